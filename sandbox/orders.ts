@@ -1,0 +1,62 @@
+import { dayText } from './time'
+import { table, type World } from './world'
+
+/** A row of the one order table. What only its kind knows, the state included, lies in `details`. */
+export interface Order<Details = unknown> {
+  kind: OrderKind<Details>
+  id: number
+  number: string
+  /** The traveller's user id. */
+  owner: number
+  /** What is to pay, in yuan. */
+  amount: number
+  created: Date
+  paid?: { at: Date; channel: '微信支付' | '支付宝' | '无需支付' }
+  /** Deleted by the traveller: gone from their lists. */
+  hidden?: boolean
+  details: Details
+}
+
+export interface OrderKind<Details = unknown> {
+  /** As the merchant desk names it. */
+  name: string
+  /** The `OrderType` under which `Pay/GoPay` finds it; none when it is not paid with money. */
+  OrderType?: number
+  /** Begins its order numbers. */
+  prefix: string
+  /** What was bought, in a few words. */
+  title(order: Order<Details>): string
+  /** Whether it still waits for its money: false once it is paid or cancelled. */
+  payable(order: Order<Details>): boolean
+  /** Moves it on when the money is there. */
+  onPaid(order: Order<Details>, world: World): void
+  /** What the merchant can do with it now, by the label of the button on the desk. */
+  merchantSteps?(order: Order<Details>, world: World): Record<string, () => void>
+}
+
+export const orders = table<Order[]>(() => [])
+
+type NewOrder<Details> = Pick<Order<Details>, 'owner' | 'amount' | 'details'> &
+  Partial<Pick<Order<Details>, 'created' | 'paid'>>
+
+export function addOrder<Details>(world: World, kind: OrderKind<Details>, fields: NewOrder<Details>) {
+  const id = world.nextId()
+  const created = fields.created ?? world.now()
+  const number = `${kind.prefix}${dayText(created).replaceAll('-', '')}${id}`
+  const order: Order<Details> = { ...fields, kind, id, number, created }
+  orders(world).push(order)
+  return order
+}
+
+/** The orders of one kind, newest first: all of them, or those that `owner` sees. */
+export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?: number) {
+  return orders(world)
+    .filter((order): order is Order<Details> => order.kind === kind)
+    .filter(order => owner === undefined || (order.owner === owner && !order.hidden))
+    .sort((a, b) => +b.created - +a.created || b.id - a.id)
+}
+
+export function markPaid(world: World, order: Order, channel: NonNullable<Order['paid']>['channel']) {
+  order.paid = { at: world.now(), channel }
+  order.kind.onPaid(order, world)
+}

@@ -1,0 +1,69 @@
+// The four back offices that share one login, and what the phone keeps of it.
+import { storage } from '@/platform/storage'
+import type { RoutePath } from '@/routes'
+import type { BackOfficeSignIn } from '@/services/account'
+
+export interface ManageRole {
+  home: RoutePath
+  /** Where the role's own token is kept, so that it can be entered again without a password. */
+  tokenKey: string
+  /** The status code of its ended login; a password reset names the role by the same number. */
+  expiryCode: number
+  logo: string
+  /** Where a sub-account's rights are kept. No list means the main account, with every right. */
+  authorityKey?: string
+}
+
+/** By `ManageRoleType`: 0 hotel, 1 service provider, 2 supplier, 3 recreation merchant. */
+export const manageRoles: ManageRole[] = [
+  {
+    home: '/pages/merchantEnter/hotel/hotel-manage',
+    tokenKey: 'pushHotelToken',
+    expiryCode: 6,
+    logo: 'icon-hotel-login',
+    authorityKey: 'hotelAuthoritys',
+  },
+  {
+    home: '/pages/merchantEnter/service/service-manage',
+    tokenKey: 'pushServiceToken',
+    expiryCode: 8,
+    logo: 'icon-service-login',
+  },
+  {
+    home: '/pages/merchantEnter/supplier/supplier-manage',
+    tokenKey: 'pushGoodsToken',
+    expiryCode: 7,
+    logo: 'icon-supplier-login',
+  },
+  {
+    home: '/pages/merchantEnter/recreation/manage',
+    tokenKey: 'pushPresellToken',
+    expiryCode: 5,
+    logo: 'icon-agent-login',
+    authorityKey: 'presellAuthoritys',
+  },
+]
+
+/** Kept beside the role's token: without it a sub-account would come back as the main account. */
+const subTokenKey = (role: ManageRole) => `${role.tokenKey}Sub`
+
+/** Makes the role's kept login the active one; false when none is kept. */
+export function enterRole(role: ManageRole) {
+  const token = storage.get(role.tokenKey)
+  if (!token) return false
+  storage.set('ManageToken', token)
+  storage.set('SubToken', storage.get(subTokenKey(role)))
+  return true
+}
+
+export function signInRole(role: ManageRole, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
+  storage.set(role.tokenKey, ManageToken)
+  storage.set(subTokenKey(role), SubToken || undefined)
+  if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
+  storage.remove('hotelId')
+  enterRole(role)
+}
+
+export function forgetRole(role: ManageRole) {
+  storage.remove(role.tokenKey, subTokenKey(role))
+}

@@ -1,0 +1,26 @@
+import { onScopeDispose } from 'vue'
+import { showIndicator } from '@/platform/dialogs'
+import { useRootStore } from '@/store/root'
+
+export const $hideLoading = () => useRootStore().request_hide_loading()
+
+/** Raises the layer that blocks the whole screen; gives the function that lowers it. */
+export function $showLoading() {
+  useRootStore().request_show_loading()
+  return $hideLoading
+}
+
+/** What shows while a call runs: the loading indicator with this text, or `$showLoading`. */
+export type BusySign = string | (() => () => void)
+
+/** Gives a function that shows `sign` and returns the one that hides it. What still shows goes with the page. */
+export function useBusySign(sign?: BusySign) {
+  const shown = new Set<() => void>()
+  onScopeDispose(() => shown.forEach(hide => hide()))
+
+  return () => {
+    const hide = typeof sign === 'string' ? showIndicator(sign) : sign?.()
+    if (hide) shown.add(hide)
+    return () => void (hide && shown.delete(hide) && hide())
+  }
+}

@@ -1,0 +1,23 @@
+import { reactive } from 'vue'
+import type { HotelScreenState } from './hotelScreen'
+import type { LocationRecord } from './getLocation'
+import type { Stay } from './stay'
+
+export interface LocationState {
+  /** The place that the user chose; none while the area follows the fix. */
+  now?: LocationRecord
+  /** The last fix. */
+  old?: LocationRecord
+}
+
+interface AppGlobalData {
+  location: LocationState
+  /** The keyword of the hotel lists. */
+  hotelSearch: string
+  /** Read it with `stayDates`, write it with `chooseStay`. */
+  hotelTime: Partial<Stay> & { open?: boolean }
+  hotelScreen: HotelScreenState
+}
+
+/** What pages hand one another during one run of the app. Never saved. An area adds its fields with its first page. */
+export const globalData = reactive<AppGlobalData>({ location: {}, hotelSearch: '', hotelTime: {}, hotelScreen: {} })

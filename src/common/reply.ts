@@ -1,0 +1,36 @@
+// What a call comes to, and how to read a reply without trusting its shape.
+import type { ResponseEnvelope } from '@/services/envelope'
+
+/** A refusal, or a call that went wrong. */
+export interface Failure {
+  data: Partial<ResponseEnvelope>
+}
+
+/** Without a `failure` there is nothing to tell: the request layer took the user elsewhere, or they cancelled. */
+export type Outcome<Data> = { ok: true; data: Data } | { ok: false; failure?: Failure }
+
+export const GENERAL_ERROR = '出现错误'
+
+export const failedWith = (Message = GENERAL_ERROR) => ({ ok: false, failure: { data: { Message } } }) as const
+
+/** The service's own words for a failure. */
+export function messageOf({ data }: Failure, fallback = GENERAL_ERROR) {
+  return [data.Message, data.Messages?.[0]].find(text => text && typeof text === 'string') ?? fallback
+}
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The records of a list. An empty reply arrives as the envelope, and one bad row must not blank the others. */
+export const rowsOf = <Row extends object>(list: Row[] | null | undefined) =>
+  Array.isArray(list) ? list.filter(row => isRecord(row)) : []
+
+/** The texts of a list, such as tags or picture addresses. */
+export const textsOf = (list: unknown): string[] =>
+  Array.isArray(list) ? list.filter(text => text && typeof text === 'string') : []
+
+/** The reply when it is the record that was asked for, told by a field that every such record has. */
+export const recordOf = <Data extends object>(reply: Data | null | undefined, marker: keyof Data) =>
+  isRecord(reply) && reply[marker] != null ? (reply as Data) : undefined
+
+export const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b)

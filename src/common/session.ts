@@ -1,0 +1,51 @@
+// The traveller's login: who is signed in on this phone, and the gate before what needs one.
+import { currentPage, navigateTo, redirectTo } from '@/host'
+import { storage } from '@/platform/storage'
+import type { SignInResult } from '@/services/account'
+import { useCouponStore } from '@/store/coupon'
+import { useUserStore } from '@/store/user'
+import { sameId } from './reply'
+
+export const LOGIN_PAGE = '/pages/login/user-login'
+
+export const isSignedIn = () => !!storage.get('LoginUserToken')
+
+/** Drops the token and all that would let the next person act in this traveller's name. */
+export function forgetTraveller() {
+  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
+  useUserStore().forget()
+  useCouponStore().forget()
+}
+
+/** Starts a traveller's session. What the reply does not tell about them is asked of the service. */
+export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult) {
+  if (!sameId(UserId, storage.get('UserId'))) forgetTraveller()
+  storage.set('LoginUserToken', LoginUserToken)
+  if (UserId) storage.set('UserId', UserId)
+  if (Mobile) storage.set('userPhone', Mobile)
+  if (storage.get('UserId') && storage.get('userPhone')) return
+
+  const member = await useUserStore().getMemberInfo({ reset: true })
+  if (!member.ok) return
+  if (member.data.UserId) storage.set('UserId', member.data.UserId)
+  if (member.data.mobile) storage.set('userPhone', member.data.mobile)
+}
+
+/** Takes a new token of the same traveller, when the reply brings one. */
+export function renewToken({ LoginUserToken }: { LoginUserToken?: string }) {
+  if (LoginUserToken && isSignedIn()) storage.set('LoginUserToken', LoginUserToken)
+}
+
+/** Runs `callback` for a signed-in traveller; anyone else gets the sign-in page on top. */
+export function $_hasLoginUserToken<Result>(callback: () => Result) {
+  if (isSignedIn()) return callback()
+  const { route, url } = currentPage()
+  if (route.path !== LOGIN_PAGE) navigateTo(LOGIN_PAGE, { url })
+  return undefined
+}
+
+/** For a page that only a traveller may load: gives false, and replaces it with the sign-in page, for anyone else. */
+export function requireSignIn() {
+  if (!isSignedIn()) redirectTo(LOGIN_PAGE, { url: currentPage().url })
+  return isSignedIn()
+}

@@ -1,0 +1,51 @@
+export const $_mobilePhoneFormat = (text: string) => /^1[3-9]\d{9}$/.test(text)
+
+export const $_mailFormat = (text: string) => /^[a-z\d][\w-]+@[a-z\d]+\.[a-z]{2,4}$/i.test(text)
+
+/** An amount of money with at most two decimals. */
+export const $_isPriceNumber = (text: string) => /^(0|[1-9]\d{0,10})(\.\d{0,2})?$/.test(text)
+
+/** Two to four Chinese characters. */
+export const isChineseName = (text: string) => /^[\u4e00-\u9fa5]{2,4}$/.test(text)
+
+/** Nothing, a record or list without entries, or only white space. 0 and false are not empty. */
+export function $_isEmpty(value: unknown) {
+  if (typeof value === 'string') return !value.trim()
+  return value == null || (typeof value === 'object' && Object.keys(value).length === 0)
+}
+
+/** "138****8000" */
+export const maskMobile = (mobile = '') => String(mobile ?? '').replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+
+/** An id for this device. */
+export function $_getUUID() {
+  const id = 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, mark => {
+    // The id signs its device in, so it must not be guessable.
+    const digit = crypto.getRandomValues(new Uint8Array(1))[0]! % 16
+    return (mark === 'x' ? digit : (digit & 3) | 8).toString(16)
+  })
+  return `vn${id}`
+}
+
+/** Writes emoji as character references, which the main service can store. */
+export const utf16toEntities = (text: string) =>
+  text.replace(/[\u{10000}-\u{10ffff}]/gu, one => `&#${one.codePointAt(0)};`)
+
+/** For typed text that is joined into rich text. */
+export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, mark => `&#${mark.charCodeAt(0)};`)
+
+/** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text. */
+export function $_setRich(html: string | null | undefined, stripTags = false) {
+  const rich = String(html ?? '')
+    .replace(/&lt;br&gt;|\r?\n/g, '<br>')
+    .replaceAll('white-space: nowrap', '')
+    .replace(/<img\b/gi, '<img style="display:block;max-width:100%"')
+  if (!stripTags) return rich
+  return rich
+    .replace(/<[^>]*>|&?nbsp;/g, '')
+    .replace(/&#(\d+);/g, (reference, code) => (code <= 0x10ffff ? String.fromCodePoint(code) : reference))
+}
+
+/** Asks the picture service for a cropped copy of this size. */
+export const sizedPicture = (address: string | null | undefined, width: number, height: number) =>
+  address ? `${address}?x-oss-process=image/resize,m_fill,h_${height},w_${width}/format,jpg` : ''

@@ -1,0 +1,35 @@
+// Uploads to the main service. Each succeeds only with the address of what was stored.
+import { showIndicator } from '@/platform/dialogs'
+import { upload, type NamedFile } from '@/platform/http'
+import { choosePicture } from '@/platform/pictures'
+import { $api } from '@/settings'
+import { failedWith, isRecord, type Outcome } from './reply'
+import { exchange, storedTokens } from './request'
+
+export interface UploadResult {
+  /** Of several files, their addresses joined by ",". */
+  url: string
+}
+
+/** Several files in one request. The indicator is the caller's. */
+export async function uploadFiles(files: NamedFile[], path: string): Promise<Outcome<UploadResult>> {
+  const outcome = await exchange({
+    send: headers => upload($api + path, files, headers),
+    tokens: () => storedTokens(['LoginUserToken']),
+  })
+  if (!outcome.ok) return outcome
+  const url = isRecord(outcome.data) ? outcome.data.url : outcome.data
+  return url && typeof url === 'string' ? { ok: true, data: { url } } : failedWith()
+}
+
+function uploadLocalFile(file: File, path: string, name: string) {
+  return uploadFiles([{ name, file }], path).finally(showIndicator('上传中'))
+}
+
+export const cropUploadImg = (file: File) => uploadLocalFile(file, 'base/UploadAliOss', 'file')
+
+/** Lets the user pick one picture and sends it in the form field `name`. A cancelled choice is no failure. */
+export async function uploadImg(path: string, { name }: { name: string }): Promise<Outcome<UploadResult>> {
+  const file = await choosePicture()
+  return file ? uploadLocalFile(file, path, name) : { ok: false }
+}

@@ -1,0 +1,73 @@
+// Keeps the browser's history in step with the page stack. The stack moves at once; the history follows.
+import { computed, watch } from 'vue'
+import type { PageUrl } from './address'
+import { backTaker, navigateBack, navigateTo, restore, stack, switchTab } from './stack'
+
+/** Each entry knows the pages up to it, so that a reload finds the whole stack. */
+interface Entry {
+  depth: number
+  trail: PageUrl[]
+}
+
+const trail = computed(() => stack.value.map(page => page.url))
+
+/** An open sheet or modal has an entry of its own, so that the back key closes it even on the bottom page. */
+const wantedDepth = computed(() => stack.value.length + (backTaker.value ? 1 : 0))
+
+let depth = 1
+let winding: ReturnType<typeof setTimeout> | undefined
+
+const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state as Entry) : undefined)
+
+function write(how: 'pushState' | 'replaceState') {
+  const entry: Entry = { depth, trail: trail.value.slice(0, depth) }
+  history[how](entry, '', `#${entry.trail.at(-1)}`)
+}
+
+function arriveAt(newDepth: number) {
+  clearTimeout(winding)
+  winding = undefined
+  depth = newDepth
+  follow()
+}
+
+function follow() {
+  if (winding) return
+  const wanted = wantedDepth.value
+  if (depth > wanted) {
+    // No event comes when the browser has forgotten the entry, or a web view's own entry lay in between.
+    winding = setTimeout(() => arriveAt(wanted), 1500)
+    return history.go(wanted - depth)
+  }
+  write('replaceState')
+  while (depth < wanted) {
+    depth++
+    write('pushState')
+  }
+}
+
+function onPopState() {
+  const entry = currentEntry()
+  if (!entry) {
+    // An address typed or followed while the app runs.
+    const url = location.hash.slice(1) as PageUrl
+    if (!navigateTo(url)) switchTab(url)
+    return arriveAt(depth + 1)
+  }
+  if (!winding) {
+    const pages = stack.value.length
+    if (entry.depth > depth) entry.trail.slice(pages).forEach(url => navigateTo(url))
+    else if (entry.depth < pages) navigateBack(pages - entry.depth)
+    else backTaker.value?.()
+  }
+  arriveAt(entry.depth)
+}
+
+/** Opens the pages of the current address, or `start` when it names none. */
+export function startHistory(start: PageUrl) {
+  const entry = currentEntry()
+  if (!restore(entry?.trail ?? [location.hash.slice(1)])) restore([start])
+  addEventListener('popstate', onPopState)
+  watch([trail, wantedDepth], follow)
+  arriveAt(entry?.depth ?? 1)
+}

@@ -1,0 +1,16 @@
+// What pages import from the host.
+export { pageUrl, type PageUrl, type Query, type QueryValues } from './address'
+export {
+  onHide,
+  onPageScroll,
+  onPullDown,
+  onReachBottom,
+  onReady,
+  onShareCard,
+  onShow,
+  onTitleButton,
+  onUnload,
+  useBackKey,
+  usePage,
+} from './page'
+export { currentPage, isAlone, navigateBack, navigateTo, redirectTo, reLaunch, switchTab, tabBarHidden } from './stack'

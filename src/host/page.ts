@@ -1,0 +1,105 @@
+// What a page, or a component in it, can ask of the host. A page's setup is its "load".
+import { inject, onScopeDispose, watch, type Component, type InjectionKey } from 'vue'
+import type { ShareCard } from '@/platform/messaging'
+import type { RoutePath } from '@/routes'
+import { currentPage, type Moment, type Page } from './stack'
+
+export const PAGE: InjectionKey<Page> = Symbol('page')
+
+/** Gives the component of a route; nothing when that page has not been built. */
+export type PageLoader = (path: RoutePath) => Promise<Component | undefined>
+
+const REACH_BOTTOM = 150
+
+export function nearBottom({ scroller }: Page) {
+  return !!scroller && scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight <= REACH_BOTTOM
+}
+
+/** Gives what the listeners return. */
+export function announce(page: Page, moment: Moment, scrollTop = 0) {
+  return [...page.listeners].map(one => !page.closed && one.moment === moment && one.listener(scrollTop))
+}
+
+export function usePage() {
+  const page = inject(PAGE)!
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  onScopeDispose(() => timers.forEach(clearTimeout))
+
+  /** A timer that ends with the page. Gives the function that stops it. */
+  function after(ms: number, step: () => unknown) {
+    const timer = setTimeout(() => page.closed || step(), ms)
+    timers.add(timer)
+    return () => clearTimeout(timer)
+  }
+
+  /** Runs a move once this page is on top: made from below, it would take away the page that the user is looking at. */
+  function whenOnTop(move: () => unknown) {
+    if (page.closed) return
+    if (currentPage() === page) return void move()
+    const entry = { moment: 'show' as const, listener: () => page.listeners.delete(entry) && move() }
+    page.listeners.add(entry)
+  }
+
+  return {
+    query: page.query,
+    /** Its route with its query. */
+    url: page.url,
+    layer: page.layer,
+    isClosed: () => page.closed,
+    isOnTop: () => currentPage() === page,
+    nearBottom: () => nearBottom(page),
+    setTitle: (title: string) => void (page.title = title),
+    scrollTo: (top: number, behavior?: ScrollBehavior) => page.scroller?.scrollTo({ top, behavior }),
+
+    after,
+    whenOnTop,
+    /** For leaving the page a moment after a toast. */
+    leaveAfter: (ms: number, move: () => unknown) => after(ms, () => whenOnTop(move)),
+
+    every(ms: number, step: () => unknown) {
+      const timer = setInterval(() => (page.closed ? clearInterval(timer) : step()), ms)
+      timers.add(timer)
+      return () => clearInterval(timer)
+    },
+  }
+}
+
+function on<Listener extends (scrollTop: number) => unknown = () => unknown>(moment: Moment) {
+  return (listener: Listener) => {
+    const { listeners } = inject(PAGE)!
+    const entry = { moment, listener }
+    listeners.add(entry)
+    onScopeDispose(() => listeners.delete(entry))
+  }
+}
+
+/** Right after the load, on each return to the page, and when the app comes back to the screen. */
+export const onShow = on('show')
+/** Once, after the first show. */
+export const onReady = on('ready')
+export const onHide = on('hide')
+export const onUnload = (listener: () => void) => onScopeDispose(listener)
+export const onReachBottom = on('reachBottom')
+/** The refresh indicator turns for half a second. */
+export const onPullDown = on('pullDown')
+export const onPageScroll = on<(scrollTop: number) => unknown>('scroll')
+export const onTitleButton = on('titleButton')
+
+/** What the phone shares when the user shares this page from the system's own menu. */
+export function onShareCard(card: () => ShareCard) {
+  inject(PAGE)!.shareCard = card
+}
+
+/** While `when` holds, the back key runs `close` and the page stays. `BottomSheet` and `PopupBox` do this themselves. */
+export function useBackKey(when: () => boolean, close: () => void) {
+  const { backTakers } = inject(PAGE)!
+  watch(
+    when,
+    (taken, _, onCleanup) => {
+      if (!taken) return
+      backTakers.push(close)
+      onCleanup(() => backTakers.splice(backTakers.indexOf(close), 1))
+    },
+    { immediate: true },
+  )
+}

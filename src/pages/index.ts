@@ -1,0 +1,13 @@
+import type { Component } from 'vue'
+import type { PageLoader } from '@/host/page'
+
+type Area = Record<string, () => Promise<{ default: Component }>>
+
+// Each area lists its own pages, and that list loads with its first page: one for all would slow every start.
+const areas = import.meta.glob<Area>('./*/pages.ts', { import: 'default' })
+
+export const loadPage: PageLoader = async path => {
+  const [, , area, ...rest] = path.split('/')
+  const pages = await areas[`./${area}/pages.ts`]?.()
+  return (await pages?.[`./${rest.join('/')}.vue`]?.())?.default
+}

@@ -1,0 +1,46 @@
+import { showModal } from './dialogs'
+import { native } from './native'
+
+/** Schemes that run code or read local things in the app's own name. */
+const neverOpened = ['javascript', 'vbscript', 'data', 'blob', 'file', 'filesystem', 'about', 'view-source']
+
+/**
+ * An address from outside in a form that is safe to open, or nothing. Web addresses always pass;
+ * `apps` lets other apps' schemes pass too: those listed, or any.
+ */
+export function safeAddress(address: unknown, apps: string[] | 'any' = []) {
+  try {
+    const { href, protocol } = new URL(String(address))
+    const scheme = protocol.slice(0, -1)
+    if (scheme === 'http' || scheme === 'https') return href
+    if (!neverOpened.includes(scheme) && (apps === 'any' || apps.includes(scheme))) return href
+  } catch {
+    // Not an address at all.
+  }
+  return undefined
+}
+
+function openWindow(address: string) {
+  const opened = window.open(address, '_blank')
+  if (opened) opened.opener = null
+  return !!opened
+}
+
+/** Opens an address in the system browser; the page stays. Gives whether it was opened. */
+export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
+  const url = safeAddress(address, apps)
+  if (!url) return false
+  const phone = native()
+  if (phone)
+    return phone.call('openBrowser', { url }).then(
+      () => true,
+      () => false,
+    )
+  if (openWindow(url)) return true
+  // Browsers open windows only within a tap, and an address often comes with a later reply.
+  const content = '将在浏览器中打开新页面'
+  return (await showModal({ title: '提示', content, showCancel: true, confirmText: '打开' })) && openWindow(url)
+}
+
+/** An address below the app's own root, or the main service's, made absolute. */
+export const absoluteAddress = (address: string) => new URL(address, location.href).href

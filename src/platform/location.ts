@@ -1,0 +1,51 @@
+import { native } from './native'
+import { askSandbox } from './standIn'
+
+interface AddressParts {
+  province?: string
+  city?: string
+  district?: string
+  street?: string
+  streetNum?: string
+}
+
+/** In GCJ-02 coordinates. */
+export interface Fix extends AddressParts {
+  lat: number
+  lng: number
+}
+
+const TIMEOUT = 10_000
+
+async function browserFix(): Promise<Fix> {
+  const { coords } = await new Promise<GeolocationPosition>((found, failed) =>
+    navigator.geolocation.getCurrentPosition(found, failed, { timeout: TIMEOUT }),
+  )
+  const { default: gcoord } = await import('gcoord')
+  const [lng, lat] = gcoord.transform([coords.longitude, coords.latitude], gcoord.WGS84, gcoord.GCJ02)
+  // A browser has no reverse geocoder; the sandbox plays one.
+  return { lat, lng, ...(await askSandbox<AddressParts>('geocode', { lat, lng })) }
+}
+
+/** Where the phone is. Gives nothing on a refusal, after ten seconds of silence, or when the city is not known. */
+export async function locate() {
+  const silence = new Promise<undefined>(resolve => setTimeout(resolve, TIMEOUT))
+  const fix = await Promise.race([native()?.call<Fix>('locate') ?? browserFix(), silence]).catch(() => undefined)
+  return fix?.city ? fix : undefined
+}
+
+export async function locationDenied() {
+  try {
+    const phone = native()
+    if (phone) return await phone.call<boolean>('locationDenied')
+    return (await navigator.permissions.query({ name: 'geolocation' })).state === 'denied'
+  } catch {
+    return false
+  }
+}
+
+/** Gives false in a browser, which lets no page open its settings. */
+export function openPermissionSettings() {
+  native()?.call('openPermissionSettings').catch(console.warn)
+  return !!native()
+}

@@ -1,0 +1,56 @@
+// Every setting of the build. Give one in the environment or in .env.local; the defaults run with the sandbox.
+import { version } from '../package.json'
+
+const env = import.meta.env as Record<string, string | undefined>
+
+/** Root of the main service, ending in "/". */
+export const $baseUrl = env.VITE_MAIN_SERVICE ?? '/'
+export const $api = `${$baseUrl}api/`
+
+/** Root of the payment-code service, ending in "/". */
+export const $baseUrl1 = env.VITE_PROCEEDS_SERVICE ?? '/proceeds/'
+export const proceedsApiBase = `${$baseUrl1}api/`
+
+/** Our own mini-program on the messaging platform: the id of shared cards. */
+export const $weChatId = env.VITE_WECHAT_ID ?? 'gh_vennora'
+
+export const settings = {
+  /** Without a real main service, the sandbox also plays what only a phone has. */
+  sandbox: !env.VITE_MAIN_SERVICE,
+  appName: 'Vennora',
+  versionName: version,
+  versionCode: 23,
+  networkTimeout: 60_000,
+
+  grant: { username: env.VITE_GRANT_USER ?? 'vennora', password: env.VITE_GRANT_PASSWORD ?? '000000' },
+
+  /** The folder of the home tab's tiles and banners. */
+  homePictures: env.VITE_HOME_PICTURES ?? 'static/images/home/',
+  /** The shop behind the home tab's goods banner. */
+  bannerShopId: env.VITE_BANNER_SHOP_ID ?? '1',
+  /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */
+  logoAlias: env.VITE_LOGO_ALIAS ?? '',
+
+  travelPartner: {
+    account: env.VITE_TRAVEL_PARTNER_ACCOUNT ?? 'gh_travel',
+    allianceId: env.VITE_TRAVEL_PARTNER_ALLIANCE_ID ?? '0',
+    sid: env.VITE_TRAVEL_PARTNER_SID ?? '0',
+    ouid: env.VITE_TRAVEL_PARTNER_OUID ?? 'vennora',
+  },
+  groupBuyPartner: {
+    account: env.VITE_GROUP_BUY_ACCOUNT ?? 'gh_groupbuy',
+    appId: env.VITE_GROUP_BUY_APP_ID ?? 'wx_groupbuy',
+  },
+  deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? 'wx_delivery',
+  hotelPartnerAppId: env.VITE_HOTEL_PARTNER_APP_ID ?? 'wx_hotel',
+
+  /** A web map that marks {lng}, {lat} (GCJ-02) with {name}. */
+  mapAddress:
+    env.VITE_MAP_ADDRESS ??
+    (env.VITE_MAIN_SERVICE
+      ? 'https://uri.amap.com/marker?position={lng},{lat}&name={name}'
+      : '/sandbox/partner?name={name}'),
+
+  /** Who the legal texts name. */
+  operator: { name: env.VITE_OPERATOR_NAME ?? 'Vennora 平台运营方', registrationCode: env.VITE_OPERATOR_CODE ?? '' },
+}

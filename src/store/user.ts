@@ -1,0 +1,68 @@
+import { defineStore } from 'pinia'
+import { failedWith, recordOf, type Outcome } from '@/common/reply'
+import { $post } from '@/common/request'
+import type { Id } from '@/services/envelope'
+import type { MemberInfo } from '@/services/member'
+import type { VipCard } from '@/services/vip'
+
+/** Counts the changes of traveller, so that a late reply about the former one is dropped. */
+let travellers = 0
+
+export const useUserStore = defineStore('user', {
+  state: () => ({
+    /** The referrer of a hotel order. */
+    sharerId: 0 as Id,
+    /** The referrer of a VIP card purchase. */
+    memberShareId: 0 as Id,
+    memberInfo: null as MemberInfo | null,
+    memberIsVip: false,
+    /** Set when a VIP card has been paid: the first for the hotel page, the second for the booking form. */
+    memberNeedUpdate1: false,
+    memberNeedUpdate2: false,
+    /** The hotel's VIP cards, handed from its page to the booking form. */
+    hotelSetList: null as VipCard[] | null,
+  }),
+
+  actions: {
+    SET_SHARERID(id: Id | undefined) {
+      if (id && id !== '0') this.sharerId = id
+    },
+    SET_MEMBERSHAREID(id: Id | undefined) {
+      if (id && id !== '0') this.memberShareId = id
+    },
+    SET_MEMBERINFO(member: MemberInfo | null) {
+      this.memberInfo = member
+    },
+    SET_MEMBERISVIP(isVip: boolean) {
+      this.memberIsVip = isVip
+    },
+    SET_MEMBERNEEDUPDATE1(needed: boolean) {
+      this.memberNeedUpdate1 = needed
+    },
+    SET_MEMBERNEEDUPDATE2(needed: boolean) {
+      this.memberNeedUpdate2 = needed
+    },
+    SET_HOTELSETLIST(cards: VipCard[] | null) {
+      this.hotelSetList = cards
+    },
+
+    /** From the cache, unless `reset`. A failure leaves the cache as it is. */
+    async getMemberInfo({ reset = false } = {}): Promise<Outcome<MemberInfo>> {
+      if (this.memberInfo && !reset) return { ok: true, data: this.memberInfo }
+      const askedFor = travellers
+      const outcome = await $post('ManageUser/GetMember')
+      if (askedFor !== travellers) return { ok: false }
+      if (!outcome.ok) return outcome
+      if (!recordOf(outcome.data, 'UserId')) return failedWith()
+      this.SET_MEMBERINFO(outcome.data)
+      this.SET_MEMBERISVIP(!!Number(outcome.data.VIPLevel))
+      return outcome
+    },
+
+    forget() {
+      travellers++
+      this.SET_MEMBERINFO(null)
+      this.SET_MEMBERISVIP(false)
+    },
+  },
+})

@@ -1,0 +1,178 @@
+// What every walk starts from: a phone with the app, in a sandbox world of its own.
+import { randomUUID } from 'node:crypto'
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
+
+export { expect }
+
+export const REGULAR = '13800138000'
+export const VIP = '13900139000'
+
+const endpoint = (path: string) => (url: URL) => url.pathname.toLowerCase().endsWith(`/api/${path.toLowerCase()}`)
+
+export class App {
+  /** The page on top of the stack, with its sheets. */
+  readonly top: Locator
+  /** Its uppermost sheet or popup. */
+  readonly sheet: Locator
+  readonly modal: Locator
+  readonly toast: Locator
+  /** A loading indicator or layer that is on screen. */
+  readonly mask: Locator
+  private readonly calls: { url: URL; fields: Record<string, string> }[] = []
+
+  constructor(readonly page: Page) {
+    this.top = page.locator('[data-top]')
+    this.sheet = this.top.getByRole('dialog').last()
+    this.modal = page.getByRole('alertdialog')
+    this.toast = page.locator('[data-toast]')
+    this.mask = page.locator('[data-indicator]:visible')
+    page.on('request', request => {
+      const url = new URL(request.url())
+      this.calls.push({ url, fields: Object.fromEntries(new URLSearchParams(request.postData() ?? url.search)) })
+    })
+  }
+
+  /** Starts the app anew at a route, past the guide. `as` is the mobile number of a traveller who is signed in. */
+  async open(url: string, { as, stored }: { as?: string; stored?: Record<string, unknown> } = {}) {
+    const session = as === undefined ? {} : await this.sandbox<object>('control/sign-in', { mobile: as })
+    await this.page.goto('/favicon.svg')
+    await this.store({ 'first-open': '开启', ...session, ...stored })
+    await this.page.goto(`/#${url}`)
+  }
+
+  store(values: Record<string, unknown>) {
+    const entries = Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)] as const)
+    return this.page.evaluate(pairs => pairs.forEach(([key, text]) => localStorage.setItem(key, text)), entries)
+  }
+
+  /** All that the phone has stored. */
+  storage(): Promise<Record<string, unknown>> {
+    return this.page.evaluate(() =>
+      Object.fromEntries(Object.entries(localStorage).map(([key, text]) => [key, JSON.parse(text)])),
+    )
+  }
+
+  /** Taps what reads exactly `text` (or has it as its label): in the open sheet, else on the top page. */
+  async tap(text: string | RegExp, within?: Locator) {
+    const openSheet = this.top.locator(':not(.layer-leave-active) > [role=dialog]')
+    const scope =
+      within ??
+      openSheet.or(this.top.filter({ hasNot: this.page.locator(':not(.layer-leave-active) > [role=dialog]') })).last()
+    const button = scope.getByRole('button', { name: text, exact: true })
+    await button
+      .or(scope.getByText(text, { exact: true }))
+      .filter({ visible: true })
+      .first()
+      .click()
+  }
+
+  /** Types into the field with this placeholder. */
+  fill(placeholder: string, text: string) {
+    return this.top.getByPlaceholder(placeholder, { exact: true }).last().fill(text)
+  }
+
+  /** Expects a modal that says `content`, and presses one of its buttons. */
+  async answer(content: string | RegExp, button = '确定') {
+    const modal = await this.modal.filter({ hasText: content }).elementHandle()
+    await this.modal.getByRole('button', { name: button, exact: true }).click()
+    await modal?.waitForElementState('hidden')
+  }
+
+  /** Expects this route on top, and these values in its query. */
+  async at(path: string, query: Record<string, string> = {}) {
+    await expect(this.top).toHaveAttribute('data-page', path)
+    await expect.poll(() => new URL(this.page.url()).hash.slice(1).split('?')[0]).toBe(path)
+    await expect.poll(() => this.query()).toMatchObject(query)
+  }
+
+  query() {
+    return Object.fromEntries(new URLSearchParams(this.page.url().replace(/^[^?]*\??/, '')))
+  }
+
+  /** The phone's back key. */
+  async back() {
+    await this.page.evaluate(() =>
+      new Promise(done => {
+        addEventListener('popstate', done, { once: true })
+        history.back()
+      }).then(() => {}),
+    )
+  }
+
+  scrollToEnd() {
+    return this.top.locator('main').evaluate(main => main.scrollTo(0, main.scrollHeight))
+  }
+
+  /** Fills in the traveller's sign-in page, which must be on top. */
+  async signIn(mobile: string) {
+    await this.at('/pages/login/user-login')
+    await this.fill('请输入手机号', mobile)
+    await this.tap('获取验证码')
+    await expect(this.top.getByText(/s后获取/)).toBeVisible()
+    await this.fill('请输入验证码', '123456')
+    await this.top.getByRole('checkbox').click()
+    await this.top.getByRole('button', { name: '登录', exact: true }).click()
+  }
+
+  /** The forms that have gone to an endpoint so far. */
+  sent(path: string) {
+    return this.calls.filter(({ url }) => endpoint(path)(url)).map(({ fields }) => fields)
+  }
+
+  /** Answers the next `times` calls of an endpoint in the sandbox's place. */
+  async intercept(path: string, answer: (route: Route) => unknown, times = 1) {
+    await this.page.route(endpoint(path), answer, times === Infinity ? {} : { times })
+  }
+
+  reply(path: string, Data: unknown, times = 1) {
+    return this.intercept(path, route => route.fulfill({ json: { StatusCode: 0, Data } }), times)
+  }
+
+  refuse(path: string, Message: string, StatusCode = 1, times = 1) {
+    return this.intercept(path, route => route.fulfill({ json: { StatusCode, Message } }), times)
+  }
+
+  /** Keeps the next call of an endpoint waiting. Gives the function that lets it through and awaits its reply. */
+  async hold(path: string) {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    let caught: (route: Route) => void
+    const call = new Promise<Route>(resolve => (caught = resolve))
+    await this.intercept(path, async route => {
+      caught(route)
+      await released
+      await route.fallback()
+    })
+    return async () => {
+      release()
+      await (await (await call).request().response())?.finished()
+    }
+  }
+
+  /** Calls a resource of the sandbox, such as `desk/do` or `control/end-sessions`. */
+  async sandbox<Reply = unknown>(path: string, form: Record<string, string | number> = {}) {
+    const response = await this.page.request.post(`/sandbox/${path}`, { form })
+    expect(response.ok(), `/sandbox/${path}`).toBe(true)
+    return (await response.json().catch(() => undefined)) as Reply
+  }
+}
+
+/** The phone and the world both start at `now` (a Wednesday afternoon, unless `test.use` says otherwise) and run on. */
+export const test = base.extend<{ now: string; app: App }>({
+  now: ['2027-03-10T14:00:00+08:00', { option: true }],
+
+  app: async ({ page, context, baseURL, now }, use) => {
+    await context.addCookies([{ name: 'world', value: `${randomUUID()}@${Date.parse(now)}`, url: baseURL }])
+    await page.clock.install({ time: now })
+
+    const faults: string[] = []
+    page.on('pageerror', error => faults.push(error.stack ?? error.message))
+    page.on('console', message => {
+      const text = message.text()
+      if (text.includes('[Vue warn]') || (message.type() === 'error' && !text.startsWith('Failed to load resource')))
+        faults.push(text)
+    })
+    await use(new App(page))
+    expect(faults, 'what the app threw or logged as an error').toEqual([])
+  },
+})
