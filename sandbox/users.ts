@@ -70,3 +70,11 @@ export function sendCode(world: World, mobile: string) {
 export function spendCode(world: World, mobile: string, code: string) {
   if (code !== SMS_CODE || !codes(world).delete(mobile)) refuse('验证码错误或已过期')
 }
+
+/** Gives the user a number that is nobody else's, and a new token with it. */
+export function bindMobile(world: World, user: User, mobile: string, code: string) {
+  if (users(world).some(other => other !== user && other.mobile === mobile)) refuse('该手机号已绑定其他账号')
+  spendCode(world, mobile, code)
+  user.mobile = mobile
+  return { LoginUserToken: issueToken(user) }
+}

@@ -26,10 +26,18 @@ export const settings = {
 
   /** The folder of the home tab's tiles and banners. */
   homePictures: env.VITE_HOME_PICTURES ?? 'static/images/home/',
+  /** The photo on the sample room pages. */
+  sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? '/sandbox/pictures/room-3.jpg',
   /** The shop behind the home tab's goods banner. */
   bannerShopId: env.VITE_BANNER_SHOP_ID ?? '1',
   /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */
   logoAlias: env.VITE_LOGO_ALIAS ?? '',
+
+  /** Our own customer service, as the booking forms dial it. */
+  customerService: {
+    mobile: env.VITE_SERVICE_MOBILE ?? '13700000000',
+    hotline: env.VITE_SERVICE_HOTLINE ?? '400-555-0100',
+  },
 
   travelPartner: {
     account: env.VITE_TRAVEL_PARTNER_ACCOUNT ?? 'gh_travel',
@@ -41,8 +49,8 @@ export const settings = {
     account: env.VITE_GROUP_BUY_ACCOUNT ?? 'gh_groupbuy',
     appId: env.VITE_GROUP_BUY_APP_ID ?? 'wx_groupbuy',
   },
+  /** One mini-program for food delivery and hotels. */
   deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? 'wx_delivery',
-  hotelPartnerAppId: env.VITE_HOTEL_PARTNER_APP_ID ?? 'wx_hotel',
 
   /** A web map that marks {lng}, {lat} (GCJ-02) with {name}. */
   mapAddress:
@@ -52,5 +60,10 @@ export const settings = {
       : '/sandbox/partner?name={name}'),
 
   /** Who the legal texts name. */
-  operator: { name: env.VITE_OPERATOR_NAME ?? 'Vennora 平台运营方', registrationCode: env.VITE_OPERATOR_CODE ?? '' },
+  operator: {
+    name: env.VITE_OPERATOR_NAME ?? 'Vennora 平台运营方',
+    registrationCode: env.VITE_OPERATOR_CODE ?? '',
+    /** The website's filing number. */
+    filing: env.VITE_OPERATOR_FILING ?? '粤ICP备00000000号',
+  },
 }

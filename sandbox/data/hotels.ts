@@ -241,8 +241,8 @@ function addRooms(hotel: Hotel, lowest: number) {
   for (const plan of [...regularRooms(hotel, step), ...otherRooms(hotel, step)]) {
     const { look, extra, rates = { 不含: 0 }, cancel = FREE_CANCEL, variants = [], ...own } = plan
     const sale = plan.sale ?? Sale.regular
-    // The hotel page hands on a spec's rounded nightly average times the nights, and a team or last-minute room has
-    // one price for any night: only level prices add up to what the forms then show.
+    // A team or last-minute room has one price for any night: only level prices add up to what the forms then show.
+    // Rooms with specs are level too, so that their specs compare at a glance.
     const level = variants.length > 0 || (sale !== Sale.regular && sale !== Sale.special)
     const second = sale === Sale.meeting ? 'lobby' : 'bath'
     const room: Room = {

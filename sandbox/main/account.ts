@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { done, refuse, type Call, type Handlers } from '../endpoint'
 import { timeText } from '../time'
-import { addUser, issueToken, sendCode, spendCode, traveller, users, type User } from '../users'
+import { addUser, bindMobile, issueToken, sendCode, spendCode, traveller, users, type User } from '../users'
 import { table } from '../world'
 
 /** The status code of an ended login, by back-office role; a password reset names its role by the same number. */
@@ -60,13 +60,8 @@ export const account: Handlers = {
     return done('修改成功')
   },
 
-  'Person/BindUserMobile': ({ mobile, CerificationCode }, call) => {
-    const user = traveller(call)
-    if (users(call.world).some(other => other !== user && other.mobile === mobile)) refuse('该手机号已绑定其他账号')
-    spendCode(call.world, mobile, CerificationCode)
-    user.mobile = mobile
-    return { LoginUserToken: issueToken(user) }
-  },
+  'Person/BindUserMobile': ({ mobile, CerificationCode }, call) =>
+    bindMobile(call.world, traveller(call), mobile, CerificationCode),
 
   'Person/Logout': (_, call) => {
     traveller(call).tokens.delete(String(call.headers.loginusertoken))

@@ -171,7 +171,8 @@ export const booking: Handlers = {
     if (couponIds.length && !vipPrice) refuse('该房型不能使用优惠券')
     const amount = yuan(price - discountOf(world, owner, product.hotel, couponIds, price))
 
-    const details = { ...wish, status: HotelStatus.unpaid, guest, remark: fields.Remark, couponIds }
+    const sharer = +fields.iShareUserId
+    const details = { ...wish, status: HotelStatus.unpaid, guest, remark: fields.Remark, couponIds, sharer }
     const order = addOrder(world, hotelOrder, { owner, amount, details })
     return { OrderNumber: order.number, OrderId: order.id }
   },

@@ -32,6 +32,10 @@ export interface HotelOrderDetails {
   guest: { name: string; mobile: string }
   remark: string
   couponIds: number[]
+  /** Who shared the room with the guest, and earns the reward. */
+  sharer?: number
+  /** 2 once an invoice is asked for. */
+  invoiced?: number
 }
 
 const merchantMoves: Partial<Record<HotelStatus, Record<string, HotelStatus>>> = {

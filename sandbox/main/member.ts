@@ -1,9 +1,45 @@
 import type { Handlers } from '../endpoint'
+import { ordersOf } from '../orders'
 import { traveller } from '../users'
+import { hotelOrder, HotelStatus } from './hotel-order'
+import { flightOrder } from './orders/flight'
+import { goodsOrder } from './orders/goods'
+import { travelOrder } from './orders/travel'
+import { venueOrder } from './orders/venue'
+import { cardsOf } from './vip'
+import { moneyOf, referredBy } from './wallet'
 
 export const member: Handlers = {
   'ManageUser/GetMember': (_, call) => {
+    const { world } = call
     const { id, nickname, avatar, mobile } = traveller(call)
-    return { UserId: id, NickName: nickname, Avatar: avatar, mobile, VIPName: '普通', VIPLevel: 0 }
+    // The member level is that of the best hotel card held; prices depend only on the card of the hotel at hand.
+    const [best] = cardsOf(world, id)
+      .map(card => card.record)
+      .sort((a, b) => b.iSystemVIPCardId - a.iSystemVIPCardId)
+    const direct = referredBy(world, id)
+    const indirect = direct.flatMap(user => referredBy(world, user.id))
+    const bookings = (status: HotelStatus) =>
+      ordersOf(world, hotelOrder, id).filter(order => order.details.status === status).length
+    return {
+      UserId: id,
+      NickName: nickname,
+      Avatar: avatar,
+      mobile,
+      VIPName: `${best?.vCardName ?? '普通'}会员`,
+      VIPLevel: best?.iSystemVIPCardId ?? 0,
+      VipStatus: best ? '2' : '1',
+      LowerMemberCount: direct.length,
+      PromotionMemberCount: indirect.length,
+      TotalCount: direct.length + indirect.length,
+      ...moneyOf(world, id),
+      ServerTelephone: '020-81230000',
+      WaitingPayCount: bookings(HotelStatus.unpaid),
+      WaitConfirmCount: bookings(HotelStatus.paid),
+      Mallcount: ordersOf(world, goodsOrder, id).length,
+      Travelcount: ordersOf(world, travelOrder, id).length,
+      Planecount: ordersOf(world, flightOrder, id).length,
+      entertainmentcount: ordersOf(world, venueOrder, id).length,
+    }
   },
 }

@@ -19,5 +19,12 @@ interface AppGlobalData {
   hotelScreen: HotelScreenState
 }
 
+const blank = (): AppGlobalData => ({ location: {}, hotelSearch: '', hotelTime: {}, hotelScreen: {} })
+
 /** What pages hand one another during one run of the app. Never saved. An area adds its fields with its first page. */
-export const globalData = reactive<AppGlobalData>({ location: {}, hotelSearch: '', hotelTime: {}, hotelScreen: {} })
+export const globalData = reactive<AppGlobalData>(blank())
+
+export function resetGlobalData() {
+  for (const field of Object.keys(globalData)) Reflect.deleteProperty(globalData, field)
+  Object.assign(globalData, blank())
+}

@@ -4,7 +4,7 @@ import type { LocationRecord } from './getLocation'
 import { $post } from './request'
 
 /** Asks for the partner platforms' links, made out to this user and whoever referred them. */
-export function GenerateLink(LinkType: 1 | 4, referrer: Id, place?: LocationRecord) {
+export function GenerateLink(LinkType: 1 | 4, referrer: Id | undefined, place?: LocationRecord) {
   return $post('Meituan/GenerateLink', {
     LinkType,
     Sid: JSON.stringify({ a: referrer, b: storage.get('UserId') ?? '' }),

@@ -1,9 +1,11 @@
 // The traveller's login: who is signed in on this phone, and the gate before what needs one.
-import { currentPage, navigateTo, redirectTo } from '@/host'
+import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
+import { MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import { useCouponStore } from '@/store/coupon'
 import { useUserStore } from '@/store/user'
+import { resetGlobalData } from './globalData'
 import { sameId } from './reply'
 
 export const LOGIN_PAGE = '/pages/login/user-login'
@@ -15,6 +17,28 @@ export function forgetTraveller() {
   storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
   useUserStore().forget()
   useCouponStore().forget()
+}
+
+/** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
+const traces = {
+  // These would sign them in again, silently, at the next start.
+  device: ['DeviceNumber', 'AppClientId'],
+  referral: ['SaleUserId', 'firstAttention'],
+  contacts: ['customerName', 'customerTel', 'integralName', 'integralTel'],
+  searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
+  places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
+  flights: ['airHistory', 'dpt', 'arr'],
+  cards: ['User_memberClose', 'cardorder_no'],
+}
+
+/** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
+export function signOut() {
+  forgetTraveller()
+  storage.remove(...Object.values(traces).flat())
+  useUserStore().$reset()
+  resetGlobalData()
+  // Not a switch of tabs: they would live on with what they have shown.
+  reLaunch(MY_TAB)
 }
 
 /** Starts a traveller's session. What the reply does not tell about them is asked of the service. */

@@ -15,7 +15,7 @@ export function $_isEmpty(value: unknown) {
 }
 
 /** "138****8000" */
-export const maskMobile = (mobile = '') => String(mobile ?? '').replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+export const maskMobile = (mobile = '') => String(mobile ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 /** An id for this device. */
 export function $_getUUID() {

@@ -2,14 +2,10 @@
 import { showIndicator } from '@/platform/dialogs'
 import { upload, type NamedFile } from '@/platform/http'
 import { choosePicture } from '@/platform/pictures'
+import type { UploadResult } from '@/services/upload'
 import { $api } from '@/settings'
 import { failedWith, isRecord, type Outcome } from './reply'
 import { exchange, storedTokens } from './request'
-
-export interface UploadResult {
-  /** Of several files, their addresses joined by ",". */
-  url: string
-}
 
 /** Several files in one request. The indicator is the caller's. */
 export async function uploadFiles(files: NamedFile[], path: string): Promise<Outcome<UploadResult>> {
@@ -33,3 +29,6 @@ export async function uploadImg(path: string, { name }: { name: string }): Promi
   const file = await choosePicture()
   return file ? uploadLocalFile(file, path, name) : { ok: false }
 }
+
+/** A traveller's own picture: an avatar, or a photo for a review. */
+export const uploadUserPicture = () => uploadImg('ManageUser/HotelUpload', { name: 'Filedata' })

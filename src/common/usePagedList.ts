@@ -1,5 +1,5 @@
 import { nextTick, shallowReactive } from 'vue'
-import { onReachBottom, usePage } from '@/host'
+import { onPageScroll, onReachBottom, usePage } from '@/host'
 import type { Id } from '@/services/envelope'
 import { useBusySign, type BusySign } from './busy'
 import { $_showToast } from './messages'
@@ -121,10 +121,14 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
   })
 
+  // A list that shrinks scrolls too, upwards: the end toast must not replace the one that tells of the removal.
+  let scroll = { top: 0, down: true }
+  if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
+
   onReachBottom(() => {
     if (!active() || list.loading) return
     if (list.more) void list.next()
-    else if (endToast && list.rows.length) $_showToast(endToast)
+    else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
   })
 
   if (!options.lazy) void list.restart()

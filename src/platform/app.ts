@@ -21,6 +21,18 @@ export function watchVisibility(changed: (visible: boolean) => void) {
   document.addEventListener('visibilitychange', () => changed(!document.hidden))
 }
 
+/**
+ * Tells when the user is back from another app or window, perhaps twice. A window that lay beside ours never hid it,
+ * so focus counts too. Gives the function that stops watching.
+ */
+export function watchReturn(returned: () => void) {
+  const watching = new AbortController()
+  const tell = () => document.hidden || returned()
+  window.addEventListener('focus', tell, { signal: watching.signal })
+  document.addEventListener('visibilitychange', tell, { signal: watching.signal })
+  return () => watching.abort()
+}
+
 export function hideKeyboard() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }

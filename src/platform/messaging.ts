@@ -24,6 +24,8 @@ export interface ShareCard {
   picture?: string
   /** The mini-program that shows the page. */
   id?: string
+  /** Opened where mini-programs cannot run. */
+  webAddress?: string
 }
 
 /** Gives whether the card was sent. */

@@ -17,6 +17,16 @@ export interface MemberInfo {
   SettledAmount?: number
   UnsettledAmount?: number
   ServerTelephone?: string
+  /** "1" an ordinary member, "2" a VIP. */
+  VipStatus?: string
+  /** Hotel orders that wait for payment, and for the hotel. */
+  WaitingPayCount?: number
+  WaitConfirmCount?: number
+  /** The numbers of goods, travel, flight and recreation orders. */
+  Mallcount?: number
+  Travelcount?: number
+  Planecount?: number
+  entertainmentcount?: number
 }
 
 export interface MemberEndpoints {

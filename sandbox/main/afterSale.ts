@@ -1,0 +1,108 @@
+import type { InvoiceTitle } from '../../src/services/afterSale'
+import { done, refuse, type Call, type Handlers } from '../endpoint'
+import { ordersOf, type OrderKind } from '../orders'
+import { timeText } from '../time'
+import { traveller, travellers } from '../users'
+import { table } from '../world'
+import { reviews } from './hotel'
+import { hotelOrder, HotelStatus } from './hotel-order'
+import { goodsOrder } from './orders/goods'
+import { travelOrder } from './orders/travel'
+import { venueOrder } from './orders/venue'
+
+/** The one hotel that issues its invoices itself. */
+const SELF_INVOICING_HOTEL = 6
+
+const titles = table<(InvoiceTitle & { owner: number; company: boolean })[]>(() => {
+  const { id: owner, nickname } = travellers.regular
+  return [
+    { owner, company: false, UserInvoiceId: 1, name: nickname, email: 'xiaoyu@example.com' },
+    {
+      owner,
+      company: true,
+      UserInvoiceId: 2,
+      name: '广州青禾设计有限公司',
+      number: '91440101MA00000X0A',
+      email: 'finance@example.com',
+      bank_name: '工商银行天河支行',
+      account: '3602000000000000001',
+      address: '广州市天河区花城大道 18 号',
+      phone: '020-81230800',
+    },
+  ]
+})
+
+function myTitles(call: Call, company: boolean) {
+  const { id } = traveller(call)
+  return titles(call.world).filter(title => title.owner === id && title.company === company)
+}
+
+const myStay = (call: Call, number: string) =>
+  ordersOf(call.world, hotelOrder, traveller(call).id).find(order => order.number === number) ?? refuse('订单不存在')
+
+const STAYED: number[] = [HotelStatus.stayed, HotelStatus.finished]
+
+function whyNoReview(status: HotelStatus) {
+  if (status === HotelStatus.reviewed) return '该订单已评论过!'
+  return STAYED.includes(status) ? undefined : '入住后才能评价'
+}
+
+/** By `InvoiceOrderType`: the kind, and the states in which it has been used. */
+const invoiceable: Record<string, [OrderKind<{ status: number; invoiced?: number }>, number[]]> = {
+  0: [hotelOrder, [...STAYED, HotelStatus.reviewed]],
+  1: [goodsOrder, [4]],
+  2: [travelOrder, [5]],
+  3: [venueOrder, [3, 9]],
+}
+
+export const afterSale: Handlers = {
+  'ManageUser/IsRoomOrderComment': ({ Orderno }, call) => {
+    const Message = whyNoReview(myStay(call, Orderno).details.status)
+    return { status: Message ? 1 : 0, Message }
+  },
+
+  'ManageUser/RoomOrderComment': ({ Orderno, CommentLevel, CommentPic, RoomOrderComment }, call) => {
+    const { details } = myStay(call, Orderno)
+    const obstacle = whyNoReview(details.status)
+    if (obstacle) refuse(obstacle)
+    const { avatar, nickname } = traveller(call)
+    reviews(call.world).push({
+      hotelId: details.product.hotel.id,
+      headimgurl: avatar,
+      basenickname: nickname,
+      title: details.product.room.name,
+      comment_level: +CommentLevel,
+      content: RoomOrderComment,
+      imglist: CommentPic.split(',').filter(Boolean),
+      create: timeText(call.world.now()),
+    })
+    details.status = HotelStatus.reviewed
+    return done('评价成功')
+  },
+
+  'ManageUser/UserInvoiceList': (_, call) => {
+    const listed = (ofCompany: boolean) => myTitles(call, ofCompany).map(({ owner, company, ...title }) => title)
+    return { UserInvoiceList: listed(false), EnterpriseInvoiceList: listed(true) }
+  },
+
+  'ManageUser/IsSelfOperatedHotel': ({ pk_id }) =>
+    +pk_id === SELF_INVOICING_HOTEL ? done('酒店自营') : refuse('非自营酒店'),
+
+  'ManageUser/AddInvoiceNew': (fields, call) => {
+    const { id: owner } = traveller(call)
+    const [kind, used] = invoiceable[fields.orderType] ?? refuse('该订单不支持开票')
+    const { details } =
+      ordersOf(call.world, kind, owner).find(order => order.id === +fields.fk_order_id) ?? refuse('订单不存在')
+    if (!used.includes(details.status)) refuse('订单完成后才能开票')
+    if (details.invoiced) refuse('该订单已申请过发票')
+    details.invoiced = 2
+
+    const { name, number, email, bank_name, account, address, phone } = fields
+    const typed = { name, number, email, bank_name, account, address, phone }
+    const company = fields.subordinate === '2'
+    const known = myTitles(call, company).find(title => title.UserInvoiceId === +fields.UserInvoiceId)
+    if (known) Object.assign(known, typed)
+    else titles(call.world).unshift({ ...typed, owner, company, UserInvoiceId: call.world.nextId() })
+    return done('申请成功')
+  },
+}

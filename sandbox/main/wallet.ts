@@ -1,0 +1,299 @@
+import {
+  Period,
+  ProfitKind,
+  Settlement,
+  WithdrawalStatus,
+  WithdrawPayType,
+  type ProfitRecord,
+} from '../../src/services/wallet'
+import { friends, partnerOrders, referredStays } from '../data/earnings'
+import { done, picture, refuse, slice, yuan, type Handlers } from '../endpoint'
+import { ordersOf } from '../orders'
+import { addDays, dayText, timeText } from '../time'
+import { addUser, traveller, travellers, users, type User } from '../users'
+import { seed, table, type World } from '../world'
+import { addDeskJobs } from './desk'
+import { hotelOrder, HotelStatus } from './hotel-order'
+import { rewardOf } from './rooms'
+import { productById, quote, stayFrom } from './stay'
+
+const FEE_RATE = 0.07
+
+/** A line of a traveller's books. */
+interface Entry {
+  id: number
+  owner: number
+  created: Date
+  number: string
+  title: string
+  amount: number
+}
+
+interface Earning extends Entry {
+  settled: boolean
+}
+
+interface Rebate extends Earning {
+  platform: string
+  price: number
+  level: 0 | 1 | 2
+  picture: string
+}
+
+interface Withdrawal extends Entry {
+  status: (typeof WithdrawalStatus)[keyof typeof WithdrawalStatus]
+  reason?: string
+}
+
+const pastRewards = table<Earning[]>(() => [])
+const rebates = table<Rebate[]>(() => [])
+const withdrawals = table<Withdrawal[]>(() => [])
+const alipayAccounts = table(() => new Map<number, { AlipayUserName: string; AlipayAccount: string }>())
+/** Deleting a record takes it off its list; the money stays. */
+const deleted = table(() => new Set<number>())
+
+function entry(world: World, prefix: string, owner: number, created = world.now()) {
+  const id = world.nextId()
+  return { id, owner, created, number: `${prefix}${dayText(created).replaceAll('-', '')}${id}` }
+}
+
+const own = <Row extends Entry>(rows: Row[], userId: number) =>
+  rows.filter(row => row.owner === userId).sort((a, b) => +b.created - +a.created || b.id - a.id)
+
+const total = (rows: Entry[]) => yuan(rows.reduce((sum, row) => sum + row.amount, 0))
+const settled = (earning: Earning) => earning.settled
+const unsettled = (earning: Earning) => !earning.settled
+
+export const referredBy = (world: World, userId: number) => users(world).filter(user => user.referrer === userId)
+
+const undone: HotelStatus[] = [HotelStatus.rejected, HotelStatus.refunded]
+const stayedOut: HotelStatus[] = [HotelStatus.stayed, HotelStatus.finished, HotelStatus.reviewed]
+
+/** Read from the orders, so a reward follows its order. Who shared the room goes before who brought the guest in. */
+function rewardsOf(world: World, userId: number) {
+  const earned = ordersOf(world, hotelOrder)
+    .filter(({ paid, owner, details }) => paid && owner !== userId && !undone.includes(details.status))
+    .map((order): Earning => {
+      const { sharer, status } = order.details
+      const referrer = users(world).find(user => user.id === order.owner)?.referrer ?? 0
+      return {
+        id: order.id,
+        owner: sharer && sharer !== order.owner ? sharer : referrer,
+        created: order.created,
+        number: order.number,
+        title: hotelOrder.title(order),
+        amount: rewardOf(order.amount),
+        settled: stayedOut.includes(status),
+      }
+    })
+  return own([...pastRewards(world), ...earned.filter(reward => reward.amount > 0)], userId)
+}
+
+const earningsOf = (world: World, userId: number) => [...rewardsOf(world, userId), ...own(rebates(world), userId)]
+
+const paidOut = (world: World, userId: number) =>
+  own(withdrawals(world), userId).filter(({ status }) => status === WithdrawalStatus.paid)
+
+/** A withdrawal leaves the balance when it is asked for, and comes back when it is refused. */
+export function moneyOf(world: World, userId: number) {
+  const earnings = earningsOf(world, userId)
+  const taken = own(withdrawals(world), userId).filter(({ status }) => status !== WithdrawalStatus.refused)
+  return {
+    CashAmount: yuan(total(earnings.filter(settled)) - total(taken)),
+    SettledAmount: total(paidOut(world, userId)),
+    UnsettledAmount: total(earnings.filter(unsettled)),
+  }
+}
+
+function profitsOf(world: World, userId: number, kind: number): ProfitRecord[] {
+  const rows: Entry[] =
+    kind === ProfitKind.settled
+      ? paidOut(world, userId)
+      : rewardsOf(world, userId).filter(kind === ProfitKind.withdrawable ? settled : unsettled)
+  return rows
+    .filter(row => !deleted(world).has(row.id))
+    .map(({ id, created, number, title, amount }) => ({
+      pk_id: id,
+      date_creation: timeText(created),
+      remark: kind === ProfitKind.settled ? '收益提现' : '酒店推荐奖励',
+      order_no: number,
+      ProductName: title,
+      amount,
+    }))
+}
+
+/** Weeks begin on Monday. */
+function rebatesIn(world: World, userId: number, period: number) {
+  const now = world.now()
+  const week = (ago: number) =>
+    new Date(now.getFullYear(), now.getMonth(), now.getDate() - ((now.getDay() + 6) % 7) - 7 * ago)
+  const month = (ago: number) => new Date(now.getFullYear(), now.getMonth() - ago)
+  const spans: Record<number, [Date, Date]> = {
+    [Period.thisWeek]: [week(0), week(-1)],
+    [Period.lastWeek]: [week(1), week(0)],
+    [Period.thisMonth]: [month(0), month(-1)],
+    [Period.lastMonth]: [month(1), month(0)],
+  }
+  const span = spans[period]
+  return own(rebates(world), userId).filter(({ created }) => !span || (span[0] <= created && created < span[1]))
+}
+
+const hasWechatWallet = (user: User) => !!user.unionId || user.id === travellers.regular.id
+
+const page = <Row>(rows: Row[], number: string, size: string) => slice(rows, (+number || 1) - 1, +size || 10)
+
+const REBATE_DAYS = 7
+const REFUSAL = '收款账户实名信息不符'
+
+seed(world => {
+  const owner = travellers.regular.id
+  for (const friend of friends) addUser(world, { referrer: owner, ...friend })
+  const ago = (days: number, index: number) => new Date(+addDays(world.now(), -days) - (index + 1) * 1_037_000)
+
+  referredStays.forEach(([days, productId, nights, settled], index) => {
+    const product = productById(productId)
+    const created = ago(days, index)
+    pastRewards(world).push({
+      ...entry(world, 'H', owner, created),
+      title: `${product.hotel.name} ${product.room.name} 1间`,
+      amount: rewardOf(quote(product, stayFrom(created, nights)).price),
+      settled,
+    })
+  })
+
+  partnerOrders.forEach(([days, platform, title, price, amount, level, image], index) => {
+    const bought = { platform, title, price, amount, level, picture: image ? picture(image) : '' }
+    rebates(world).push({ ...entry(world, '88', owner, ago(days, index)), ...bought, settled: days >= REBATE_DAYS })
+  })
+
+  const asked = (days: number, amount: number) => ({ ...entry(world, 'TX', owner, ago(days, 5)), amount })
+  withdrawals(world).push(
+    { ...asked(36, 100), title: '提现到微信', status: WithdrawalStatus.paid },
+    { ...asked(15, 80), title: '提现到微信', status: WithdrawalStatus.refused, reason: REFUSAL },
+    { ...asked(14, 80), title: '提现到微信', status: WithdrawalStatus.paid },
+  )
+})
+
+addDeskJobs(world =>
+  withdrawals(world)
+    .filter(({ status }) => status === WithdrawalStatus.underReview)
+    .map(withdrawal => ({
+      group: '提现审核',
+      number: withdrawal.number,
+      title: `${users(world).find(user => user.id === withdrawal.owner)?.nickname} ${withdrawal.title}`,
+      amount: withdrawal.amount,
+      steps: {
+        同意提现: () => void (withdrawal.status = WithdrawalStatus.paid),
+        拒绝提现: () => void Object.assign(withdrawal, { status: WithdrawalStatus.refused, reason: REFUSAL }),
+      },
+    })),
+)
+
+export const wallet: Handlers = {
+  'ManageUser/GetMemberMoneyInfo': (_, call) => {
+    const user = traveller(call)
+    return {
+      IsUserWithDraw: hasWechatWallet(user),
+      CashAmount: moneyOf(call.world, user.id).CashAmount,
+      WidthdrawRate: FEE_RATE,
+      ...alipayAccounts(call.world).get(user.id),
+    }
+  },
+
+  'ManageUser/BindAlipay': (fields, call) => {
+    const { id } = traveller(call)
+    const AlipayUserName = fields.AlipayUserName.trim() || refuse('请填写支付宝姓名')
+    const AlipayAccount = fields.AlipayAccount.trim()
+    if (!/^(1[3-9]\d{9}|[^\s@]+@[^\s@]+\.\w+)$/.test(AlipayAccount)) refuse('支付宝账号应为手机号或邮箱')
+    alipayAccounts(call.world).set(id, { AlipayUserName, AlipayAccount })
+    return done('绑定成功')
+  },
+
+  'ManageUser/CashUser': (fields, call) => {
+    const { world } = call
+    const user = traveller(call)
+    const toWechat = +fields.WithdrawPayType === WithdrawPayType.wechat
+    if (!toWechat && +fields.WithdrawPayType !== WithdrawPayType.alipay) refuse('暂不支持该提现方式')
+    if (toWechat && !hasWechatWallet(user)) refuse('该账号未绑定微信')
+    if (!toWechat && !alipayAccounts(world).has(user.id)) refuse('请先绑定支付宝账号')
+    if (!/^\d+(\.\d{0,2})?$/.test(fields.CashAmount)) refuse('提现金额最多保留两位小数')
+    const amount = +fields.CashAmount
+    if (amount < 2 || amount > 20000) refuse('单笔提现金额须在2元至20000元之间')
+    if (amount > moneyOf(world, user.id).CashAmount) refuse('可提现金额不足')
+    const title = toWechat ? '提现到微信' : '提现到支付宝'
+    withdrawals(world).push({ ...entry(world, 'TX', user.id), title, amount, status: WithdrawalStatus.underReview })
+    return done('提现申请已提交，请等待审核')
+  },
+
+  'ManageUser/CashRecord': ({ Page, PageSize }, call) =>
+    page(own(withdrawals(call.world), traveller(call).id), Page, PageSize).map(
+      ({ created, amount, status, reason }) => ({
+        date_creation: timeText(created),
+        amount,
+        status,
+        cash_pay: status === WithdrawalStatus.paid ? yuan(amount - +(amount * FEE_RATE).toFixed(2)) : 0,
+        result: reason ?? '',
+      }),
+    ),
+
+  'ManageUser/NewProfitDetail': ({ Page, PageSize, type }, call) =>
+    page(profitsOf(call.world, traveller(call).id, +type), Page, PageSize),
+
+  'ManageUser/DeleteProfit': ({ pk_id }, call) => {
+    const { id } = traveller(call)
+    const listed = Object.values(ProfitKind).flatMap(kind => profitsOf(call.world, id, kind))
+    if (!listed.some(record => record.pk_id === +pk_id)) refuse('记录不存在')
+    deleted(call.world).add(+pk_id)
+    return done('删除成功')
+  },
+
+  'ManageUser/ProfitTotal': (_, call) => {
+    const { id } = traveller(call)
+    const earnings = earningsOf(call.world, id)
+    return {
+      SettledAmount: total(earnings.filter(settled)),
+      UnsettledAmount: total(earnings.filter(unsettled)),
+      CumulativeAmount: total(earnings),
+      ExtensionCount: referredBy(call.world, id).length,
+    }
+  },
+
+  'Meituan/MemberRebateOrderCount': ({ queryDate }, call) => {
+    const rows = rebatesIn(call.world, traveller(call).id, +queryDate)
+    const at = (level: number) => rows.filter(row => row.level === level)
+    return {
+      AllOrderCount: rows.length,
+      AllRebatesAmount: total(rows.filter(unsettled)),
+      AllCreditsAmount: total(rows.filter(settled)),
+      Rebate0Amount: total(at(0)),
+      Level0Count: at(0).length,
+      Rebate1Amount: total(at(1)),
+      Level1Count: at(1).length,
+      Rebate2Amount: total(at(2)),
+      Level2Count: at(2).length,
+    }
+  },
+
+  'Meituan/MemberOrders': ({ queryDate, queryType, PageNumber, PageSize }, call) => {
+    const rows = rebatesIn(call.world, traveller(call).id, +queryDate).filter(
+      row => +queryType === Settlement.all || row.settled === (+queryType === Settlement.settled),
+    )
+    return {
+      Pages: Math.ceil(rows.length / (+PageSize || 10)),
+      AllRebate: total(rows),
+      Data: page(rows, PageNumber, PageSize).map(row => ({
+        OrderNo: row.number,
+        Time: timeText(row.created, 'T'),
+        TypeName: row.platform,
+        GoodsImg: row.picture,
+        State: Number(row.settled),
+        Name: row.title,
+        Price: row.price,
+        Rebate: row.amount,
+        STime: timeText(addDays(row.created, row.settled ? REBATE_DAYS : 0), 'T'),
+        IsShare: row.level > 0,
+        ShareLevel: row.level,
+      })),
+    }
+  },
+}

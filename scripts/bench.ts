@@ -1,0 +1,123 @@
+// Times the app in Chromium with the processor slowed four times, and fails when something is over its limit.
+import type { Locator, Page } from '@playwright/test'
+import { onPhone } from './phone'
+
+const FRAME_WITHIN = 100
+const ROWS = 1000
+/** A shared machine drops a frame now and then, whatever it shows. */
+const MOST_DROPPED = 0.05
+const ROUNDS = 5
+
+function report(what: string, figure: string, over = false) {
+  if (over) process.exitCode = 1
+  console.log(`${what.padEnd(44)} ${figure}${over ? '  OVER THE LIMIT' : ''}`)
+}
+
+const median = (times: number[]) => Math.round(times.toSorted((a, b) => a - b)[times.length >> 1]!)
+
+/** Taps, and gives the milliseconds until the new page's frame is painted, and until `content` is. */
+async function timeTap(page: Page, target: Locator, path: string, content: string) {
+  await target.click({ trial: true })
+  await page.waitForTimeout(500)
+  return target.evaluate(
+    async (element: HTMLElement, selectors) => {
+      const start = performance.now()
+      const times = []
+      element.click()
+      for (const selector of selectors) {
+        do await new Promise(requestAnimationFrame)
+        while (!document.querySelector(selector))
+        // A message posted from a frame's callback arrives after that frame's paint.
+        const { port1, port2 } = new MessageChannel()
+        await new Promise(painted => ((port1.onmessage = painted), port2.postMessage(0)))
+        times.push(performance.now() - start)
+      }
+      return times as [number, number]
+    },
+    [`[data-top][data-page="${path}"] h1`, `[data-top][data-page="${path}"] ${content}`],
+  )
+}
+
+/** Opens a page several times, and leaves it open. */
+async function benchPage(page: Page, name: string, ...tap: [target: Locator, path: string, content: string]) {
+  const rounds = []
+  for (let round = 0; round < ROUNDS; round++) {
+    if (round) await page.locator('[data-top]').getByLabel('返回').click()
+    rounds.push(await timeTap(page, ...tap))
+  }
+  const [frame, content] = [median(rounds.map(([ms]) => ms)), median(rounds.map(([, ms]) => ms))]
+  const [firstFrame, firstContent] = rounds[0]!.map(Math.round)
+  const figures = `frame ${frame} ms, content ${content} ms (first time ${firstFrame}, ${firstContent})`
+  report(name, figures, frame > FRAME_WITHIN)
+}
+
+async function benchScrolling(page: Page) {
+  const gaps = await page.locator('[data-top] main').evaluate(async main => {
+    main.scrollTop = main.scrollHeight / 2
+    await new Promise(settled => setTimeout(settled, 1000))
+    const gaps = []
+    let before = await new Promise<number>(requestAnimationFrame)
+    for (let frame = 0; frame < 360; frame++) {
+      main.scrollTop += 30
+      const now = await new Promise<number>(requestAnimationFrame)
+      gaps.push(now - before)
+      before = now
+    }
+    return gaps
+  })
+  const dropped = gaps.filter(gap => gap > 25).length
+  const figures = `${dropped} of ${gaps.length} frames late, the longest ${Math.round(Math.max(...gaps))} ms`
+  report(`scrolling ${ROWS} hotels at 1,800 px/s`, figures, dropped / gaps.length > MOST_DROPPED)
+}
+
+/** From now on the search answers a hundred hotels a page, until there are a thousand. */
+async function manyHotels(page: Page) {
+  let sample: object[] | undefined
+  await page.route('**/api/Hotel/select', async route => {
+    const first = Number(new URLSearchParams(route.request().postData()!).get('page')) * 100
+    const hotels = (sample ??= (await (await route.fetch()).json()).Data as object[])
+    const Data = Array.from({ length: first < ROWS ? 100 : 0 }, (_, n) => ({
+      ...hotels[n % hotels.length],
+      pk_id: first + n + 1,
+    }))
+    await route.fulfill({ json: { StatusCode: 0, Data } })
+  })
+}
+
+await onPhone(async page => {
+  const top = page.locator('[data-top]')
+  await page.evaluate(() => localStorage.setItem('User_memberClose', '[1]'))
+  await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 })
+
+  await page.goto('/', { waitUntil: 'commit' })
+  const shown = await page.waitForFunction(() => document.querySelector('article') && performance.now())
+  report('start, until the home tab shows its hotels', `${Math.round(Number(await shown.jsonValue()))} ms`)
+
+  const search = top.getByRole('button', { name: '搜索酒店' })
+  await benchPage(page, 'results', search, '/pages/main/hotel/search', 'article')
+
+  await top.getByLabel('返回').click()
+  await manyHotels(page)
+  await search.click()
+  await page.waitForFunction(
+    rows => {
+      const main = document.querySelector('[data-top] main')!
+      main.scrollTop = main.scrollHeight
+      return main.querySelectorAll('article').length >= rows
+    },
+    ROWS,
+    { polling: 200, timeout: 120_000 },
+  )
+  await benchScrolling(page)
+
+  await top.locator('main').evaluate(main => main.scrollTo(0, 0))
+  await benchPage(
+    page,
+    `hotel page, over ${ROWS} hotels`,
+    top.locator('article h3').first(),
+    '/pages/main/hotel/details',
+    'article',
+  )
+  const book = top.locator('article').first().getByRole('button', { name: '预订' })
+  await benchPage(page, 'booking form', book, '/pages/main/hotel/generate', '[data-total]')
+})

@@ -1,0 +1,15 @@
+// What a booking form and the coupon page must agree on.
+import { toDate } from '@/common/dates'
+import type { HotelCashCoupon } from '@/services/vip'
+
+const seconds = (time: string) => Math.floor(+toDate(time) / 1000)
+
+/** A coupon that ends when it starts never expires. */
+export const isValid = ({ dCreateTime, dModifyTime }: HotelCashCoupon) =>
+  dModifyTime === dCreateTime ||
+  seconds(dModifyTime) === seconds(dCreateTime) ||
+  seconds(dModifyTime) > Date.now() / 1000
+
+/** The price must be above the threshold, not just reach it. */
+export const fitsPrice = ({ iFullCanUser }: Pick<HotelCashCoupon, 'iFullCanUser'>, price: number) =>
+  (Number(iFullCanUser) || 0) < price

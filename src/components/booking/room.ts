@@ -1,0 +1,95 @@
+// The room that a form books: as a page hands it over, or as the service tells it for a scanned code.
+import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/dates'
+import { sumOf } from '@/common/money'
+import { rowsOf } from '@/common/reply'
+import { parsePrices, type RoomBookingTexts } from '@/common/roomBooking'
+import type { RoomStayDetail } from '@/services/booking'
+import type { Id } from '@/services/envelope'
+
+export interface BookedRoom {
+  /** The fields by which the order names it. */
+  order: { HotelId: Id; RoomId: Id; RatePlanId: Id; RoomName: string; StartDate: string; EndDate: string }
+  nights: number
+  /** One room for the whole stay. */
+  price: number
+  /** The same for a card holder; 0 when the room has no member price. */
+  vipPrice: number
+  days: { day: string; price: number; vipPrice: number }[]
+  minRooms: number
+  maxRooms: number
+  stock: number
+  rateName: string
+  cancel?: string
+  telephone?: string
+  manager: { name?: string; number?: string }
+}
+
+const amount = (value: unknown) => (Number.isFinite(Number(value)) ? Math.max(0, Number(value)) : 0)
+
+/** "YYYY-MM-DD", or nothing for what is not a day. */
+const dayText = (text?: string) => (text && +toDate(text) ? getFormatDate(text) : undefined)
+
+function bounds(min: unknown, max: unknown) {
+  const minRooms = Math.max(1, Math.trunc(amount(min)))
+  return { minRooms, maxRooms: Math.max(minRooms, amount(max)) }
+}
+
+/** Nothing when the query names no room, stay or price. */
+export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
+  const { HotelId, RoomId, RatePlanId = '', RoomName = '' } = query
+  const [StartDate, EndDate] = [dayText(query.StartDate), dayText(query.EndDate)]
+  const days = parsePrices(query.Prices)
+    .filter(entry => query.type !== '0' || amount(entry.SpecsId) === amount(query.SpecsId))
+    .map(entry => ({ day: entry.pdate, price: amount(entry.price), vipPrice: amount(entry.vipPrice) }))
+  const price = sumOf(days.map(day => day.price)) || amount(query.Price)
+  if (!HotelId || !RoomId || !StartDate || !EndDate || !(price || query.Price)) return
+
+  // Of a spec, `vipPrice` is one night's and `averageVip` is rounded: only the nights add up to what is charged.
+  const byNight = days.every(day => day.vipPrice) ? sumOf(days.map(day => day.vipPrice)) : 0
+  return {
+    order: { HotelId, RoomId, RatePlanId, RoomName, StartDate, EndDate },
+    nights: amount(query.count),
+    price,
+    vipPrice: amount(query.vipPrice) && (byNight || amount(query.averageVip) || amount(query.vipPrice)),
+    days,
+    ...bounds(query.MinRoomCount, query.MaxRoomCount),
+    stock: amount(query.Stock),
+    rateName: query.RatePlanName ?? '',
+    cancel: query.Cancel,
+    telephone: query.Telephone,
+    manager: { name: query.ServiceUserName, number: query.ServiceTelephone },
+  }
+}
+
+/** Nothing when the reply holds no room. A code without dates is for the nights that the service has priced. */
+export function loadedRoom(detail: RoomStayDetail, start?: string, end?: string): BookedRoom | undefined {
+  if (!detail.fk_hotel_id) return
+  const days = rowsOf(detail.Prices).map(night => ({
+    day: dayText(night.sale_date) ?? '',
+    price: amount(night.iPrice),
+    vipPrice: amount(night.iVipPrice),
+  }))
+  const StartDate = dayText(start) ?? days[0]?.day
+  if (!StartDate) return
+
+  return {
+    order: {
+      HotelId: detail.fk_hotel_id,
+      RoomId: detail.fk_room_id,
+      RatePlanId: detail.RatePlanId,
+      RoomName: detail.vRoomName,
+      StartDate,
+      EndDate: dayText(end) ?? $_formatTime(addDays(dayOf(StartDate), days.length || 1)),
+    },
+    nights: days.length,
+    price: amount(detail.iTotalrice),
+    vipPrice: amount(detail.iVipTotalrice),
+    days,
+    ...bounds(detail.iStockMinNum, detail.iStockMaxNum),
+    stock: amount(detail.iStockMaxNum),
+    rateName: detail.breakfast ?? '',
+    cancel: detail.Cancel,
+    telephone: detail.hotel_tel,
+    manager: { name: detail.CustomerServiceName, number: detail.CustomerServicePhone },
+  }
+}

@@ -1,0 +1,58 @@
+// From a room form to the cashier.
+import type { Contact } from '@/common/contact'
+import type { Check } from '@/common/forms'
+import { showRefusal } from '@/common/messages'
+import { failedWith, recordOf, type Failure, type Outcome } from '@/common/reply'
+import { $post } from '@/common/request'
+import { hasPassed } from '@/common/stay'
+import { redirectTo, usePage } from '@/host'
+import { storage } from '@/platform/storage'
+import type { HotelOrderForm, OrderKeys } from '@/services/booking'
+import type { Id } from '@/services/envelope'
+
+/** A form may lie open overnight, or come from an old code. */
+export const stayCheck = (checkIn: string): Check => [!hasPassed(checkIn), { modal: '入住日期已过，请重新选择' }]
+
+export const toCashier = ({ OrderNumber, OrderId }: OrderKeys) =>
+  redirectTo('/pages/pay/hotel-confirm', { OrderNumber, OrderId })
+
+/** Gives the step that tells a refusal and then leaves for the hotel's page, where another room can be chosen. */
+export function useBackToHotel(hotelId: () => Id | undefined) {
+  const page = usePage()
+  return async (failure: Failure) => {
+    await showRefusal(failure)
+    const id = hotelId()
+    if (id) page.whenOnTop(() => redirectTo('/pages/main/hotel/details', { id }))
+  }
+}
+
+/** Orders that no form has passed on yet, by who sent what. */
+const unclaimed = new Map<string, Promise<Outcome<OrderKeys>>>()
+const CLAIM_WITHIN = 60_000
+
+async function create(form: HotelOrderForm) {
+  const outcome = await $post('Order/HotelCreate', form)
+  return outcome.ok && !recordOf(outcome.data, 'OrderNumber') ? failedWith() : outcome
+}
+
+/**
+ * Gives the `send` of a room form. Who leaves a form while the service is slow, and sends the same again from a new
+ * one, gets the first order and not a second.
+ */
+export function useCreateOrder(contact: Contact) {
+  const page = usePage()
+
+  return async (fields: Omit<HotelOrderForm, 'GuestName' | 'GuestMobile'>) => {
+    const form = { ...fields, GuestName: contact.name, GuestMobile: contact.mobile }
+    const key = JSON.stringify([storage.get('UserId'), form])
+    const order = unclaimed.get(key) ?? create(form)
+    unclaimed.set(key, order)
+    const release = () => unclaimed.get(key) === order && unclaimed.delete(key)
+
+    const outcome = await order
+    if (outcome.ok) contact.remember()
+    if (outcome.ok && page.isClosed()) setTimeout(release, CLAIM_WITHIN)
+    else release()
+    return outcome
+  }
+}

@@ -1,0 +1,75 @@
+// The buttons of an order, in a list or on its own page, and the one way in which they run.
+import { submitOnce } from '@/common/forms'
+import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/messages'
+import { isRecord, type Failure, type Outcome } from '@/common/reply'
+import { showIndicator } from '@/platform/dialogs'
+
+/** What becomes of the shown order: it goes, or these fields change. */
+export type Effect<Row> = 'remove' | Partial<Row>
+
+/** With neither `open` nor `send` it is only a label among the buttons. */
+export interface OrderAction<Row, Reply = unknown> {
+  label: string
+  /** Always shown when left out. */
+  when?(row: Row): boolean
+  /** Drawn as the order's next step. */
+  main?: boolean
+  /** For a button that asks nothing of the service. */
+  open?(row: Row): unknown
+
+  /** Must be confirmed first. */
+  question?: string | { title: string; content: string }
+  indicator?: string
+  /** Lets touches through while the indicator shows. */
+  unmasked?: boolean
+  send?(row: Row): Promise<Outcome<Reply>>
+  effect?: Effect<Row>
+  /** Reports the success; gets the reply's `Message`, which may be empty. */
+  tell?(message: string): unknown
+  /** Holds the effect back until the user has closed what `tell` shows. */
+  tellFirst?: boolean
+  /** In place of `effect` and `tell`, where the reply decides what follows. */
+  done?(reply: Reply, row: Row, apply: (effect: Effect<Row>) => void): unknown
+  /** The service's message in a modal, when left out. */
+  failed?(failure: Failure): unknown
+}
+
+const DONE = '操作成功'
+
+export const inModal = (message: string) => $_showModal({ content: message || DONE })
+
+export const inSuccessToast =
+  (fallback = DONE) =>
+  (message: string) =>
+    showSuccess(message || fallback)
+
+export const toasting = (text: string) => () => $_showToast(text)
+
+export const actionsOf = <Row>(actions: OrderAction<Row>[], row: Row) =>
+  actions.filter(action => action.when?.(row) ?? true)
+
+/**
+ * Gives the function that runs an action on an order, one at a time; its `busy` says that one is under way.
+ * `apply` is called only after a success, and must find the row by its id: the list may have changed meanwhile.
+ */
+export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => void) {
+  return submitOnce<unknown, [OrderAction<Row>, Row]>({
+    again: true,
+
+    async send({ open, question, indicator, unmasked, send }, row) {
+      open?.(row)
+      const asked = typeof question === 'string' ? { content: question } : question
+      if (!send || (asked && !(await $_showModal({ ...asked, showCancel: true })))) return { ok: false }
+      return send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
+    },
+
+    async done(reply, { effect, tell, tellFirst, done }, row) {
+      const told = tell?.(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
+      if (tellFirst) await told
+      if (effect) apply(row, effect)
+      await done?.(reply, row, decided => apply(row, decided))
+    },
+
+    failed: (failure, { failed = showRefusal }) => failed(failure),
+  })
+}

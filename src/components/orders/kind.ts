@@ -1,0 +1,70 @@
+// What describes a kind of order. The ten kinds lie in kinds/.
+import type { Component } from 'vue'
+import { sameId, type Failure, type Outcome } from '@/common/reply'
+import type { Id } from '@/services/envelope'
+import type { OrderAction } from './actions'
+
+/** What a card shows of an order. */
+export interface CardFace {
+  heading: string
+  status: string | undefined
+  /** Small print under the heading. */
+  facts?: string[]
+  /** A number to call. */
+  phone?: string
+  /** Without one the card has no place for a picture; an empty one shows the placeholder. */
+  picture?: string
+  errorImage?: 'travel'
+  title?: string
+  /** Beside the picture; those that are `false` are left out. */
+  lines: (string | false)[]
+  /** Below the picture, across the card. */
+  notes?: string[]
+  total: { label?: string; amount: number | string | undefined; inPoints?: boolean }
+  footnote?: string
+}
+
+/** A list page that differs from the order centre spreads the kind and replaces what differs. */
+export interface OrderKind<Row extends object = object, Reply = unknown> {
+  name: string
+  icon: string
+  id(row: Row): Id
+  list: {
+    /** The filter that asks for every order. */
+    all: string
+    ask(page: number, filter: string): Promise<Outcome<Reply>>
+    first?: 0
+    rows?(reply: Reply): Row[] | undefined
+    isLast?(page: { rows: Row[]; number: number; reply: Reply }): boolean
+    /** Silent when left out. */
+    failed?(failure: Failure): unknown
+  }
+  empty: { type?: 'order'; title: string }
+  face(row: Row): CardFace
+  /** Opens the order's own page. */
+  open?(row: Row): unknown
+  /** Stands in the card above its total, and gets the prop `row`. */
+  extra?: Component
+  actions: OrderAction<Row>[]
+}
+
+export const PageSize = 10
+
+export const NO_ORDERS = '您还没有相关的订单'
+
+/** Texts by status code. */
+export type States = Record<number | string, string>
+
+/** A code may arrive as a number or as its digits. */
+export const is = (code: unknown, ...codes: number[]) => codes.some(one => sameId(code, one))
+
+/** A template in which a field that the service left out reads as nothing. */
+export const text = (parts: TemplateStringsArray, ...fields: unknown[]) =>
+  parts.map((part, index) => part + String(fields[index] ?? '')).join('')
+
+/** "2027-03-10T14:00:00" becomes "2027-03-10". */
+export const datePart = (time: string | undefined) => text`${time}`.replace(/T.*/, '')
+
+/** Asks the picture service for an uncropped copy of this height. */
+export const pictureOfHeight = (address: string | undefined, height: number) =>
+  address ? `${address}?x-oss-process=image/resize,h_${height}/format,jpg` : ''

@@ -1,0 +1,84 @@
+// @vitest-environment jsdom
+import { describe, expect, it } from 'vitest'
+import { actionsOf } from '../actions'
+import type { OrderKind } from '../kind'
+import { orderKinds } from '.'
+
+const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([key, code]) => [key, String(code)]))
+
+/** The codes of a row, the status that its card shows, and its buttons. */
+const cases: Record<string, [row: object, status: string | undefined, buttons: string][]> = {
+  酒店订单: [
+    [{ status: 1, OrderStatus: 0 }, '待付款', '取消订单 去支付'],
+    [{ status: 2, OrderStatus: 1 }, '待确定', '取消订单 催促订单'],
+    [{ status: 3, OrderStatus: 99 }, undefined, '取消订单'],
+    [{ status: 4, OrderStatus: 3, invoiced: 0 }, '已入住', '开发票 再来一单 去评价 删除订单'],
+    [{ status: 4, OrderStatus: 11, invoiced: 2 }, '已评价', '删除订单 开票中'],
+    [{ status: 5, OrderStatus: 5, invoiced: 0 }, '退款审核中', ''],
+    [{ status: 6, OrderStatus: 8 }, '拒绝退款', '删除订单 联系酒店'],
+  ],
+  商城订单: [
+    [{ status: 0 }, '未支付', '取消订单 支付'],
+    [{ status: 2, invoiced: 0 }, '待收货', '确定收货'],
+    [{ status: 4, invoiced: 0 }, '已确定', '开发票'],
+    [{ status: 4, invoiced: 2 }, '已确定', ''],
+  ],
+  旅游订单: [
+    [{ status: 0 }, '未支付', '取消订单 去支付'],
+    [{ status: 1, RefundType: 1 }, '已支付', '取消订单'],
+    [{ status: 1, RefundType: 0 }, '已支付', ''],
+    [{ status: 5, invoiced: 0, appraiser: 0 }, '已消费', '删除订单 开发票 去评价'],
+    [{ status: 5, invoiced: 2, appraiser: 1 }, '已消费', '删除订单'],
+  ],
+  机票订单: [
+    [{ status: 0, express_status: 0 }, undefined, '去支付'],
+    [{ status: 2, express_status: 2, express_status_message: '出票完成' }, '出票完成', '改签 退票'],
+    [{ status: 2, express_status: 5 }, undefined, '退票'],
+    [{ status: 11, express_status: 42 }, undefined, '退票'],
+  ],
+  微商城订单: [
+    [{ status: 2, appraiser: 0 }, '已确认', '申请退款'],
+    [{ status: 3, appraiser: 0 }, '已消费', '删除订单 去评价'],
+    [{ status: 9, appraiser: 1 }, '已收货', '删除订单'],
+    [{ status: 5 }, '退款审核中', '退款审核中'],
+    [{ status: -2 }, '订单已取消', ''],
+  ],
+  期卡订单: [
+    [{ iState: 0 }, '未付款', '取消订单 删除订单 去支付'],
+    [{ iState: 1 }, '已付款', '删除订单'],
+  ],
+  兑换订单: [[{ IsUsed: 1 }, '已使用', '']],
+  预售订单: [
+    [{ PayState: 0, State: 0, Del: 1 }, '未支付', '取消订单 去支付'],
+    [{ PayState: 0, State: 0, Del: 0 }, '未支付', '取消订单'],
+    [{ PayState: 1, State: 0, Del: 1 }, '待消费', ''],
+    [{ PayState: 0, State: 7, Del: 1 }, '超时未支付', ''],
+  ],
+  周边游订单: [
+    [{ Status: 0 }, '未支付', '去支付 删除订单'],
+    [{ Status: 2 }, '已支付', '申请退款'],
+    [{ Status: 5 }, '退款申请中', ''],
+  ],
+  套票订单: [
+    [{ Status: 0 }, '未付款', '删除订单 去支付'],
+    [{ Status: 1 }, '未使用', '申请退款'],
+    [{ Status: 2 }, '退款审核中', ''],
+    [{ Status: 6 }, '已发货', '删除订单 申请退款'],
+  ],
+}
+
+const labels = (kind: OrderKind, row: object) => actionsOf(kind.actions, row).map(action => action.label)
+
+describe.each(orderKinds)('$name', kind => {
+  it.each(cases[kind.name]!)('%j, in numbers or in digits', (codes, status, buttons) => {
+    for (const row of [codes, asTexts(codes)]) {
+      expect(kind.face(row).status).toBe(status)
+      expect(labels(kind, row).join(' ')).toBe(buttons)
+    }
+  })
+
+  it('draws a row without fields, and offers no payment for it', () => {
+    expect(JSON.stringify(kind.face({}))).not.toMatch(/undefined|null|NaN/)
+    expect(labels(kind, {}).join()).not.toContain('支付')
+  })
+})

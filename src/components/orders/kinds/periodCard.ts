@@ -1,0 +1,55 @@
+import { $_timeAdjust } from '@/common/dates'
+import { $post } from '@/common/request'
+import { sizedPicture } from '@/common/text'
+import { navigateTo } from '@/host'
+import type { PeriodCardOrder } from '@/services/recreation'
+import { inSuccessToast } from '../actions'
+import { is, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+
+export const PeriodCardOrderState: States = { 0: '未付款', 1: '已付款', 9: '已取消' }
+
+const LIST = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync'
+const CANCEL = 'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAsync'
+
+export const periodCardOrders: OrderKind<PeriodCardOrder> = {
+  name: '期卡订单',
+  icon: 'icon-[ri--bank-card-line]',
+  id: row => row.Id,
+  list: { all: '', ask: (PageNumber, iState) => $post(LIST, { PageNumber, PageSize, iState }) },
+  empty: { type: 'order', title: NO_ORDERS },
+
+  face: row => ({
+    heading: text`订单编号：${row.vOrderNo}`,
+    status: PeriodCardOrderState[row.iState],
+    facts: [text`下单时间：${$_timeAdjust(row.dCreateTime)}`, text`总数量：${row.iNum}`],
+    picture: sizedPicture(row.CardImages?.[0]?.url, 160, 160) || undefined,
+    title: row.vFunName,
+    lines: [text`${row.vCardName}`, text`姓名：${row.vContactPerson}`, text`手机号码：${row.vContactPhone}`],
+    total: { amount: row.iTotalPrice },
+  }),
+  open: row => navigateTo('/pages/recreation/card-order/order-details', { orderid: row.Id }),
+
+  actions: [
+    {
+      label: '取消订单',
+      when: row => is(row.iState, 0),
+      question: '是否取消订单？',
+      send: ({ Id }) => $post(CANCEL, { Id, iState: 9, bDelete: '' }),
+      effect: 'remove',
+      tell: inSuccessToast('取消成功'),
+    },
+    {
+      label: '删除订单',
+      question: '确定删除该订单？',
+      send: ({ Id }) => $post(CANCEL, { Id, iState: '', bDelete: true }),
+      effect: 'remove',
+      tell: inSuccessToast('删除成功'),
+    },
+    {
+      label: '去支付',
+      main: true,
+      when: row => is(row.iState, 0),
+      open: row => navigateTo('/pages/pay/card-confirm', { orderid: row.Id }),
+    },
+  ],
+}

@@ -1,0 +1,66 @@
+import { defineAsyncComponent } from 'vue'
+import { $post } from '@/common/request'
+import { navigateTo } from '@/host'
+import type { PresellOrder } from '@/services/recreation'
+import { inModal } from '../actions'
+import { is, PageSize, pictureOfHeight, text, type OrderKind, type States } from '../kind'
+
+const closedStates: States = { 1: '已消费', 3: '已退款', 5: '已过期', 6: '已取消', 7: '超时未支付' }
+const openStates: States = { 0: '未支付', 1: '待消费' }
+
+/** While an order is open, its `PayState` tells the state. */
+export const presellState = ({ State, PayState }: Pick<PresellOrder, 'State' | 'PayState'>) =>
+  is(State, 0) ? openStates[PayState] : closedStates[State]
+
+type Payable = Pick<PresellOrder, 'State' | 'PayState' | 'Del'>
+
+const isUnpaid = ({ PayState, State }: Payable) => is(PayState, 0) && is(State, 0)
+
+/** Holds for an order and for the supplement of a reservation alike. */
+export const isPayable = (record: Payable) => isUnpaid(record) && is(record.Del, 1)
+
+export const presellOrders: OrderKind<PresellOrder> = {
+  name: '预售订单',
+  icon: 'icon-[ri--coupon-3-line]',
+  id: row => row.pk_id,
+  list: { all: '-1', ask: (Page, Status) => $post('Presell/Ulist', { Status, Page, PageSize, Name: '' }) },
+  empty: { type: 'order', title: '没有找到相关的订单' },
+
+  face: row => ({
+    heading: text`${row.Product}${row.SetMeal && `(${row.SetMeal})`}`,
+    status: presellState(row),
+    picture: pictureOfHeight(row.HeadImg, 120),
+    lines: [
+      text`订单编号：${row.OrderNo}`,
+      ...(is(row.PayState, 1)
+        ? [text`待核销：${row.iUnCheckNum}`, text`已核销：${row.iCheckNum}`]
+        : [text`数量：${row.Number}`]),
+    ],
+    notes: [
+      text`用\u2003\u2003户：${row.UserName}`,
+      text`联系方式：${row.TelPhone}`,
+      text`有效时间：${row.ValidStartTime} 到 ${row.ValidEndTime}`,
+    ],
+    total: { label: '总价：', amount: row.Price },
+  }),
+  open: row => navigateTo('/pages/recreation/presell-order/details', { id: row.pk_id }),
+  extra: defineAsyncComponent(() => import('../PresellReservations.vue')),
+
+  actions: [
+    {
+      label: '取消订单',
+      when: isUnpaid,
+      question: '是否取消该订单？',
+      indicator: '取消中...',
+      send: ({ pk_id }) => $post('presell/CancelPresellorder', { pk_id }),
+      effect: { State: 6 },
+      tell: inModal,
+    },
+    {
+      label: '去支付',
+      main: true,
+      when: isPayable,
+      open: row => navigateTo('/pages/pay/presell-confirm', { order: row.OrderNo }),
+    },
+  ],
+}

@@ -1,0 +1,93 @@
+// What an order kind tells the summary, the cashier and the result page. The kinds themselves lie in kinds/.
+import type { PayableOrder } from '@/common/payment'
+import type { Outcome } from '@/common/reply'
+import type { PageUrl, Query } from '@/host'
+import type { Id } from '@/services/envelope'
+
+type Value = string | number | null | undefined
+
+/** A label and its value. What is falsy is left out: `order.Email && ['收件邮箱：', order.Email]`. */
+export type Line = readonly [label: string, value: Value] | false | '' | null | undefined
+
+/** A template in which a missing value leaves a gap, not the word "undefined". */
+export const text = (parts: TemplateStringsArray, ...values: Value[]) =>
+  parts.map((part, at) => part + (values[at] ?? '')).join('')
+
+export interface OrderSource<Order, Reply = Order> {
+  ask(query: Query): Promise<Outcome<Reply>>
+  /** Nothing when the reply holds no order. See `recordOf`. */
+  read(reply: Reply): Order | undefined
+}
+
+export interface SummaryBlock {
+  heading?: string
+  /** Beside the heading. */
+  tag?: { text: string; tone: 'brand' | 'sky' }
+  /** What was bought. */
+  title?: string
+  lines: Line[]
+}
+
+export interface Summary {
+  /** In place of "订单提交成功，请及时支付订单". */
+  notice?: string
+  blocks: SummaryBlock[]
+  /** In place of "合计：". */
+  totalLabel?: string
+  total: Value
+}
+
+export interface SummaryKind<Order, Reply = Order> extends OrderSource<Order, Reply> {
+  summary(order: Order): Summary
+  /** A failed load shows no message, only the hint. */
+  failsQuietly?: boolean
+}
+
+export interface CashierKind<Order, Reply = Order> extends SummaryKind<Order, Reply> {
+  payable(order: Order, query: Query): PayableOrder
+  /** Asked anew after a payment whose end the app was not told; see `askWhether`. */
+  isPaid(query: Query): Promise<boolean>
+  paidPage(order: Order, query: Query): PageUrl
+  /** Where a refused payment ends. */
+  orderPage(query: Query): PageUrl
+  /** For the sheet's points row. */
+  points?(order: Order): { hotelId?: Id; balance?: number }
+}
+
+export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Reply> {
+  /** In place of "订单支付成功！". */
+  heading?: string
+  lines(order: Partial<Order>, query: Query): Line[]
+  orderPage(query: Query): PageUrl
+  /** In place of "查看订单". */
+  orderButton?: string
+  withoutMyTab?: boolean
+  /** Whether `showdetail` in the query leads straight to the order page. */
+  showsDetail?: boolean
+  /** The service may hear of a payment after the app: an order that does not look `paid` is asked again after `ms`. */
+  lag?: { ms: number; paid(order: Order): boolean }
+  /** Such an order is not confirmed. */
+  unpaid?(order: Order): boolean
+  /**
+   * A failed load shows the message and the hint, unless: "quiet" only the hint; "confirm" the message and the
+   * confirmation all the same; "leave" the message, then the order page.
+   */
+  onFailure?: 'quiet' | 'confirm' | 'leave'
+}
+
+/** Loads the order anew and tests it. An order that cannot be loaded passes no test. */
+export const askWhether =
+  <Order, Reply>({ ask, read }: OrderSource<Order, Reply>, test: (order: Order) => boolean) =>
+  async (query: Query) => {
+    const outcome = await ask(query)
+    const order = outcome.ok ? read(outcome.data) : undefined
+    return order !== undefined && test(order)
+  }
+
+/** Codes come as numbers or as their digits. */
+export const isOneOf = (code: Value, ...codes: number[]) => codes.includes(Number(code))
+
+const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }
+
+/** The `PayType` of a hotel order or a local deal. */
+export const payTypeText = (code: Value) => PAY_TYPES[String(code)] ?? '未知'

@@ -1,0 +1,55 @@
+import { recordOf } from '@/common/reply'
+import { $post } from '@/common/request'
+import { pageUrl } from '@/host'
+import type { HotelOrder } from '@/services/booking'
+import { OrderType } from '@/services/payment'
+import { askWhether, payTypeText, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+
+const source: OrderSource<HotelOrder> = {
+  ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),
+  read: reply => recordOf(reply, 'OrderNumber'),
+}
+
+/** The record has no state, but only a paid order has a way of payment. */
+const paid = (order: HotelOrder) => Number(order.PayType) > 0
+
+export const hotelCashier: CashierKind<HotelOrder> = {
+  ...source,
+  summary: order => ({
+    blocks: [
+      {
+        heading: '订单信息',
+        title: text`${order.HotelName} - ${order.RoomName} - ${order.RoomNumber}间`,
+        lines: [
+          ['下单时间：', order.CreateDate],
+          ['订单编号：', order.OrderNumber],
+          ['入住：', order.StartDate],
+          ['离店：', order.EndDate],
+          ['客户姓名：', order.GuestName],
+          ['联系电话：', order.GuestMobile],
+          ['客户备注：', order.Remark || '无'],
+        ],
+      },
+    ],
+    total: order.OrderPrice,
+  }),
+  points: order => ({ hotelId: order.iHotelId, balance: order.iBalanceAmount }),
+  payable: (_, { OrderNumber = '', OrderId }) => ({ OrderNumber, OrderId, OrderType: OrderType.hotel }),
+  isPaid: askWhether(source, paid),
+  paidPage: (_, { OrderNumber, OrderId }) => pageUrl('/pages/main/hotel/payment-success', { OrderNumber, OrderId }),
+  orderPage: ({ OrderId }) => pageUrl('/pages/user/order/hotel-order-details', { order: OrderId, OrderId }),
+}
+
+export const hotelResult: ResultKind<HotelOrder> = {
+  ...source,
+  lag: { ms: 1000, paid },
+  lines: order => [
+    ['订单编号：', order.OrderNumber],
+    ['支付金额：', text`￥${order.OrderPrice}`],
+    ['支付方式：', payTypeText(order.PayType)],
+    ['下单时间：', order.CreateDate],
+  ],
+  orderPage: ({ OrderId }) => pageUrl('/pages/user/order/hotel-order-details', { order: OrderId, pay: true }),
+  showsDetail: true,
+  onFailure: 'confirm',
+}

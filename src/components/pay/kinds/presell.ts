@@ -1,0 +1,46 @@
+import { recordOf, rowsOf } from '@/common/reply'
+import { $post } from '@/common/request'
+import { pageUrl } from '@/host'
+import { OrderType } from '@/services/payment'
+import type { PresellOrder } from '@/services/recreation'
+import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+
+const source: OrderSource<PresellOrder, PresellOrder[]> = {
+  ask: ({ order = '' }) => $post('Presell/OrderInfoByNo', { OrderNo: order }),
+  read: reply => recordOf(rowsOf(reply)[0], 'OrderNo'),
+}
+
+export const presellCashier: CashierKind<PresellOrder, PresellOrder[]> = {
+  ...source,
+  summary: order => ({
+    blocks: [
+      {
+        heading: order.PoiName,
+        lines: [
+          ['下单时间：', order.Time],
+          ['订单编号：', order.OrderNo],
+          ['套餐数：', text`${order.Number} 份`],
+          ['联系人姓名：', order.UserName],
+          ['联系电话：', order.TelPhone],
+          ['客户备注：', order.Remark || '无'],
+        ],
+      },
+    ],
+    total: order.Price,
+  }),
+  payable: (_, { order = '' }) => ({ OrderNumber: order, OrderType: OrderType.presell }),
+  isPaid: askWhether(source, order => isOneOf(order.PayState, 1)),
+  paidPage: ({ OrderId }, { order }) => pageUrl('/pages/recreation/presell-success/index', { order, orderid: OrderId }),
+  orderPage: () => '/pages/recreation/order/presell-list',
+}
+
+export const presellResult: ResultKind<PresellOrder, PresellOrder[]> = {
+  ...source,
+  lines: order => [
+    ['订单编号：', order.OrderNo],
+    ['实付金额：', text`￥${order.Price}`],
+    ['下单时间：', order.Time],
+  ],
+  orderPage: ({ orderid }) => pageUrl('/pages/recreation/presell-order/details', { id: orderid }),
+  showsDetail: true,
+}

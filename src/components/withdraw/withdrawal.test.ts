@@ -1,0 +1,106 @@
+// @vitest-environment jsdom
+import { afterEach, expect, test, vi } from 'vitest'
+import { createApp, h, type VNode } from 'vue'
+import { currentPage, reLaunch } from '@/host'
+import { PAGE } from '@/host/page'
+import { modals, toast } from '@/platform/dialogs'
+import PayoutBindForm from './PayoutBindForm.vue'
+import { entryOf, feeHint, withinLimits, type PayoutBinding, type Withdrawal } from './withdrawal'
+import WithdrawForm from './WithdrawForm.vue'
+
+test.each([
+  ['2', 30000, undefined],
+  ['20000', 30000, undefined],
+  ['2.005', 30000, undefined],
+  ['150', '150.00', undefined],
+  ['', 30000, '金额不能低于2元'],
+  ['1.99', 30000, '金额不能低于2元'],
+  ['20000.01', 30000, '金额不能高于20000元'],
+  ['20000.01', 150, '金额不能高于20000元'],
+  ['150.01', 150, ''],
+  ['1.2.3', 150, ''],
+  ['5', undefined, ''],
+])('"%s" of a balance of %s draws the complaint %j', (text, balance, complaint) => {
+  expect(withinLimits(entryOf(text, balance), 2, 20000).find(([holds]) => !holds)?.[1]).toBe(complaint)
+})
+
+test.each([
+  [150, 0.07, undefined, '10.50'],
+  [2, undefined, undefined, '0.00'],
+  [5, 0.007, 0.07, '0.07'],
+  [20, 0.007, 0.07, '0.14'],
+  [0, 0.007, 0.07, '0.00'],
+  [-5, 0.07, undefined, '0.00'],
+])('%s yuan at a rate of %s and at least %s cost %s', (amount, rate, least, fee) => {
+  expect(feeHint({ rate, least, word: '税费' }, amount, true)).toBe(`额外扣除 ￥${fee} 元税费`)
+})
+
+// What the travellers' walks do not reach: the forms as the back offices set them.
+const settle = () => new Promise(resolve => setTimeout(resolve))
+const ok = async <Data>(data: Data) => ({ ok: true, data }) as const
+let unmount = () => {}
+
+async function open(form: () => VNode) {
+  reLaunch('/pages/merchantEnter/hotel/withdrawal-list')
+  const root = document.createElement('div')
+  document.body.replaceChildren(root, currentPage().layer)
+  const app = createApp(form).provide(PAGE, currentPage())
+  app.mount(root)
+  unmount = () => app.unmount()
+  await settle()
+}
+
+function submit() {
+  document.querySelector('form')!.dispatchEvent(new Event('submit'))
+  return settle()
+}
+
+afterEach(() => {
+  unmount()
+  modals.length = 0
+})
+
+test('a form for the whole balance has no field and sends the balance as it was loaded', async () => {
+  const send = vi.fn(() => ok({}))
+  const way: Withdrawal<{ Money: string }> = {
+    channel: 'wechat',
+    route: '/pages/merchantEnter/hotel/withdrawal-wechat',
+    button: '申请提现至微信钱包',
+    load: () => ok({ Money: '820.50' }),
+    loadsOnce: true,
+    wholeBalance: true,
+    purse: info => ({ balance: info?.Money, texts: { heading: '提现到微信' } }),
+    checks: ({ amount }) => [[amount >= 2, '提现金额必须大于 2 元']],
+    send,
+    done() {},
+  }
+  await open(() => h(WithdrawForm<{ Money: string }>, { way }))
+  expect(document.querySelector('input, .dim')).toBeNull()
+  expect(document.body.textContent).toMatch(/^提现到微信￥820.50可提现金额 ￥820.50 元申请/)
+  await submit()
+  expect(send).toHaveBeenCalledExactlyOnceWith('820.50', { Money: '820.50' })
+})
+
+test('a binding without a bank opens the bank sheet, and then sends the chosen bank', async () => {
+  const banks = [
+    { BankName: '中国银行', BankCode: 1026 },
+    { BankName: '招商银行', BankCode: 1001 },
+  ]
+  const send = vi.fn(() => ok({}))
+  const binding: PayoutBinding<'holder' | 'bank'> = {
+    fields: [
+      { key: 'holder', label: '银行账户', placeholder: '请填写银行账户名' },
+      { key: 'bank', label: '提现银行', placeholder: '请选择提现的银行', banks: () => ok(banks) },
+    ],
+    checks: ({ bank }) => [[bank, '请选择银行卡', 'bank']],
+    send,
+    leave() {},
+  }
+  await open(() => h(PayoutBindForm<'holder' | 'bank'>, { binding, start: { holder: '林晓雨' } }))
+  await submit()
+  expect(toast.value?.title).toBe('请选择银行卡')
+  document.querySelectorAll<HTMLElement>('[role=radio]')[1]!.click()
+  await submit()
+  expect(send).toHaveBeenCalledExactlyOnceWith({ holder: '林晓雨', bank: '招商银行' }, banks[1])
+  expect(modals[0]?.content).toBe('提交成功')
+})

@@ -1,0 +1,67 @@
+// The steps from a room to the booking form.
+import { runChecks, submitOnce } from '@/common/forms'
+import { $_showModal, $_showToast } from '@/common/messages'
+import { $post } from '@/common/request'
+import { BOOKING_FORM, type RoomBookingQuery } from '@/common/roomBooking'
+import { $_hasLoginUserToken } from '@/common/session'
+import { defaultStay, stayForm, type Stay } from '@/common/stay'
+import type { Hotel } from '@/components/hotel-page/hotel'
+import { navigateTo } from '@/host'
+import type { RoomPackage, RoomRatePlan } from '@/services/hotel'
+import { useUserStore } from '@/store/user'
+import type { HotelCards } from './hotelCards'
+import { inStock, lastMinuteQuery, offerQuery, planQuery, sameOffer, specRules, stretchedStay } from './roomOffers'
+import type { Offer } from './roomOffers'
+
+const OUT_OF_STOCK = '请在更多价格里面选择'
+
+type RoomQuery = Omit<RoomBookingQuery, keyof Hotel['phones']>
+
+const openForm = (hotel: Hotel, query: RoomQuery) => navigateTo(BOOKING_FORM, { ...query, ...hotel.phones })
+
+function withStock(plan: RoomPackage | undefined, book: (plan: RoomPackage) => unknown, soldOut?: () => void) {
+  $_hasLoginUserToken(() => (plan && plan.Stock > 0 ? book(plan) : $_showToast(OUT_OF_STOCK, soldOut)))
+}
+
+/** For the last-minute and special-price pages. `child` is the package's position. */
+export function bookPlan(hotel: Hotel, room: RoomRatePlan, child: number, stay: Stay, soldOut?: () => void) {
+  withStock(room.SetMeal?.[child], plan => openForm(hotel, planQuery(room, plan, stay)), soldOut)
+}
+
+/** For the hotel page, which also knows of members, specs and the sharer. */
+export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: string | number) {
+  const user = useUserStore()
+
+  function handOver(query: RoomQuery) {
+    user.SET_HOTELSETLIST(cards.memberSetList)
+    openForm(hotel, { ...query, memberIsOpen: cards.memberIsOpen, memberIsVip: cards.memberIsVip, fk_user_id })
+  }
+
+  // The list holds the prices of the shorter stay only.
+  const bookStretched = submitOnce({
+    indicator: '加载中',
+    send: (_: Offer, stay: Stay) => $post('Hotel/RoomList', { HotelId: hotel.id, ...stayForm(stay) }),
+    done(rows, wanted, stay) {
+      const offer = sameOffer(wanted, rows)
+      if (!offer) return $_showModal({ content: `该房型需连住${wanted.room.MinDay}晚，所选日期暂无房间` })
+      const { year, month, day } = stay.leave
+      return handOver({ ...offerQuery(offer, stay, cards.member), EndDate: `${year}-${month}-${day}` })
+    },
+    again: true,
+  })
+
+  return {
+    toGenerate: (offer: Offer, stay: Stay, soldOut: () => void) =>
+      $_hasLoginUserToken(() => {
+        const rules = offer.spec ? specRules(offer.spec, stay) : []
+        if (!runChecks([...rules, [inStock(offer), OUT_OF_STOCK, soldOut]])) return
+        const stretched = stretchedStay(offer.room, stay)
+        if (stretched) void bookStretched(offer, stretched)
+        else handOver(offerQuery(offer, stay, cards.member))
+      }),
+
+    /** A last-minute room and its price are tonight's, whatever dates the page shows. */
+    jumpGenerate: (room: RoomRatePlan) =>
+      withStock(room.SetMeal?.[0], plan => handOver(lastMinuteQuery(room, plan, defaultStay('yesterday')))),
+  }
+}

@@ -1,0 +1,44 @@
+// What a booking costs. The cashier must ask the same.
+import { accMul, accSub } from '@/common/money'
+import { fitsPrice, isValid } from '@/components/booking/coupons'
+import type { BookedRoom } from '@/components/booking/room'
+import type { HotelCashCoupon } from '@/services/vip'
+import type { HotelCouponGroup } from '@/store/coupon'
+
+export interface Quote {
+  /** All rooms at the regular price: what the order names. */
+  plain: number
+  /** Whether the traveller pays the member price. */
+  asMember: boolean
+  /** What coupons are taken off. */
+  base: number
+  /** Only a room with a member price does. */
+  takesCoupons: boolean
+}
+
+export function quoteOf({ price, vipPrice }: Pick<BookedRoom, 'price' | 'vipPrice'>, rooms: number, isVip: boolean) {
+  const asMember = isVip && vipPrice > 0
+  const base = accMul(asMember ? vipPrice : price, rooms)
+  return { plain: accMul(price, rooms), asMember, base, takesCoupons: vipPrice > 0 } satisfies Quote
+}
+
+const discountOf = (group: HotelCouponGroup, num = group.num) => accMul(group.iCashCouponAmount, num)
+
+export const amountToPay = ({ base }: Quote, chosen?: HotelCouponGroup) => accSub(base, chosen && discountOf(chosen))
+
+export const usableCoupons = ({ base, takesCoupons }: Quote, coupons: HotelCashCoupon[]) =>
+  coupons.filter(coupon => takesCoupons && isValid(coupon) && fitsPrice(coupon, base))
+
+/** Whether a choice may stay, now that the price is this. */
+export const choiceHolds = ({ base, takesCoupons }: Quote, chosen: HotelCouponGroup) =>
+  takesCoupons && fitsPrice(chosen, base) && discountOf(chosen) <= base
+
+/** Why one more of the group cannot be used; nothing when it can. */
+export function againstOneMore({ base }: Quote, chosen: HotelCouponGroup) {
+  if (chosen.num + 1 > chosen.iCashCouponUseNum) return `该优惠券单次可用${chosen.iCashCouponUseNum}张`
+  return discountOf(chosen, chosen.num + 1) < base ? undefined : '优惠金额不能高于订单金额'
+}
+
+/** As the order takes them: each id followed by ",". */
+export const couponIds = (chosen?: HotelCouponGroup) =>
+  (chosen?.coupons.slice(0, chosen.num) ?? []).map(coupon => `${coupon.Id},`).join('')

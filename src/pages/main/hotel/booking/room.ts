@@ -1,0 +1,54 @@
+import { ref, shallowRef } from 'vue'
+import { $_showToast } from '@/common/messages'
+import { $post } from '@/common/request'
+import { $_isEmpty } from '@/common/text'
+import { useLoad } from '@/common/useLoad'
+import { handedRoom, loadedRoom, type BookedRoom } from '@/components/booking/room'
+import { useBackToHotel } from '@/components/booking/roomOrder'
+import type { Query } from '@/host'
+
+/**
+ * The form's room and how many of it: handed over in the query, or loaded when that comes from a room's code.
+ * `arrived` follows the first load.
+ */
+export function useBookedRoom(query: Query, arrived: () => unknown) {
+  const room = shallowRef(query.fk_room_id ? undefined : handedRoom(query))
+  const rooms = ref(room.value?.minRooms ?? 1)
+  // The service gives the member price only to an order that names its spec.
+  const SpecsId = query.SpecsId || 0
+
+  const hotelId = () => room.value?.order.HotelId ?? query.iHotelId ?? ''
+  const backToHotel = useBackToHotel(hotelId)
+  const asked = () => ({
+    fk_room_id: room.value?.order.RoomId ?? query.fk_room_id ?? '',
+    SpecsId,
+    EndTime: room.value?.order.EndDate ?? query.EndTime ?? '',
+    StartTime: room.value?.order.StartDate ?? query.StartTime ?? '',
+  })
+
+  function take(loaded: BookedRoom) {
+    const former = room.value
+    room.value = {
+      ...loaded,
+      order: former?.order ?? loaded.order,
+      // Only a room that was handed over lists its nights.
+      days: former?.days.length ? loaded.days : [],
+      // The count is the traveller's choice; if that many are no longer left, the order's refusal says so.
+      maxRooms: Math.max(loaded.maxRooms, rooms.value),
+    }
+    if (former) return
+    rooms.value = loaded.minRooms
+    arrived()
+  }
+
+  const load = useLoad(() => $post('ManageUser/GetRoomDetail', asked()), {
+    lazy: true,
+    read: detail => loadedRoom(detail, asked().StartTime, asked().EndTime),
+    done: take,
+    failed: failure => ($_isEmpty(failure.data) ? $_showToast('网络异常，请稍后再试') : backToHotel(failure)),
+  })
+  if (query.fk_room_id) void load.reload()
+  else load.clear()
+
+  return { room, rooms, SpecsId, hotelId, load }
+}

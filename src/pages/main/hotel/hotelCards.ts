@@ -1,0 +1,41 @@
+import { reactive, ref, toRefs } from 'vue'
+import { $_showToast } from '@/common/messages'
+import { sameId } from '@/common/reply'
+import { usePage } from '@/host'
+import { storage } from '@/platform/storage'
+import { useMembership } from './membership'
+
+const CLOSED_AT = 'User_memberClose'
+
+/** The hotel page's membership, with the popup that offers the cards. */
+export function useHotelCards(hotelId: string, vipshow: boolean) {
+  const page = usePage()
+  const memberShowPop = ref(false)
+  const wasClosed = () => storage.list(CLOSED_AT).some(id => sameId(id, hotelId))
+
+  function offerCards() {
+    if (membership.memberIsOpen) memberShowPop.value ||= vipshow || !(membership.memberIsVip || wasClosed())
+    else if (vipshow && page.isOnTop()) $_showToast({ title: '该酒店暂未开通会员卡优惠', duration: 4000 })
+  }
+
+  const membership = useMembership(() => hotelId, { checked: offerCards })
+  void membership.getMemberInfo()
+
+  return reactive({
+    ...toRefs(membership),
+    memberShowPop,
+
+    /** Once closed, it no longer opens by itself at this hotel. */
+    hideMemberPop() {
+      memberShowPop.value = false
+      if (!wasClosed()) storage.set(CLOSED_AT, [...storage.list(CLOSED_AT), hotelId])
+    },
+
+    checkAgain() {
+      memberShowPop.value = false
+      void membership.getMemberInfo()
+    },
+  })
+}
+
+export type HotelCards = ReturnType<typeof useHotelCards>

@@ -1,0 +1,120 @@
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import { addDays, dayOf } from '@/common/dates'
+import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel'
+import { inStock, offerQuery, roomCard, roomCards, sameOffer, specRules, specTotal, stretchedStay } from './roomOffers'
+
+const night = (SpecsId: number, price: number, more: Partial<RatePlanPrice> = {}): RatePlanPrice => ({
+  pdate: '2027-05-09',
+  price,
+  stock: 3,
+  SpecsId,
+  SpecsName: `价格${SpecsId}`,
+  minBuyNum: 1,
+  ...more,
+})
+
+const row = (more: Partial<RoomRatePlan> = {}, nights = [night(0, 200)], plan: Partial<RoomPackage> = {}) =>
+  ({
+    RoomId: 10,
+    Name: '大床房',
+    RatePlanId: 1,
+    RatePlanName: '含早',
+    SetMeal: [{ RoomId: 10, RatePlanId: 99, Price: 200, Stock: 3, Prices: JSON.stringify(nights), ...plan }],
+    ...more,
+  }) as RoomRatePlan
+
+const stay = (come: string, nights: number) => ({ come: dayOf(come), leave: addDays(dayOf(come), nights) })
+
+afterEach(() => vi.useRealTimers())
+
+describe('room cards', () => {
+  test('rows of one name make one card, with the first row’s prices', () => {
+    const cards = roomCards([row(), row({ Name: '双床房' }), row({ RatePlanId: 2 }, [night(7, 300)])])
+    expect(cards.map(card => card.Name)).toEqual(['大床房', '双床房'])
+    expect(cards[0]!.SetMeal.map(plan => plan.RatePlanId)).toEqual([1, 2])
+    expect(cards[0]!.prolist).toEqual([night(0, 200)])
+  })
+
+  test.each([
+    ['含早', '含早'],
+    ['不含早餐', '无早'],
+    ['特惠（无早）', '无早'],
+    ['', '无早'],
+  ])('the rate plan "%s" reads "%s"', (RatePlanName, shown) => {
+    expect(roomCard(row({ RatePlanName })).RatePlanName).toBe(shown)
+  })
+
+  test('a bad row blanks no other', () => {
+    const rows = [null, row({ Name: '甲', SetMeal: undefined }), row({ Name: '乙' }, [], { Prices: '[{' }), row()]
+    const cards = roomCards(rows as RoomRatePlan[])
+    expect(cards.map(room => [room.prolist.length, inStock({ room })])).toEqual([
+      [0, false],
+      [0, true],
+      [1, true],
+    ])
+  })
+})
+
+describe('specs', () => {
+  const nights = [
+    night(1, 33.3, { vipPrice: 30.1, cancel: '不可取消', minBuyNum: 2 }),
+    night(2, 50),
+    night(1, 33.3, { vipPrice: 30.1 }),
+    night(2, 60, { vipPrice: 54 }),
+    night(1, 33.4, { vipPrice: 30.2 }),
+  ]
+  const room = roomCard(row({ MinRoomCount: 0 }, nights, { Stock: 0, Cancel: '免费取消' }))
+  const [first, second] = room.prolist as [RatePlanPrice, RatePlanPrice]
+
+  test('a night without a member price is never free', () => {
+    expect([specTotal(room, second), specTotal(room, second, true)]).toEqual([110, 104])
+  })
+
+  test('a spec goes by its own stock, terms and exact sums', () => {
+    expect([inStock({ room }), inStock({ room, spec: first })]).toEqual([false, true])
+    expect(offerQuery({ room, spec: first }, stay('2027-05-09', 3), true)).toMatchObject({
+      SpecsId: 1,
+      RatePlanName: '价格1',
+      Stock: 3,
+      minBuyNum: 2,
+      MinRoomCount: 1,
+      Cancel: '不可取消',
+      average: 100,
+      averageVip: 90.4,
+    })
+    expect(offerQuery({ room, spec: second }, stay('2027-05-09', 2), false)).toMatchObject({
+      Cancel: '免费取消',
+      averageVip: 110,
+    })
+  })
+
+  test.each([
+    ['10:00', '2027-05-10', 1, { iBeforehandBuyDay: 2 }, '该价格需提前2天预订'],
+    ['05:00', '2027-05-10', 1, { iBeforehandBuyDay: 2 }, undefined],
+    ['10:00', '2027-05-11', 1, { iBeforehandBuyDay: 2 }, undefined],
+    ['05:00', '2027-05-08', 1, { iBeforehandBuyDay: null, iStayDays: null }, undefined],
+    ['10:00', '2027-05-09', 2, { iStayDays: 3 }, '该价格需连住3天'],
+    ['10:00', '2027-05-09', 3, { iStayDays: 3 }, undefined],
+  ])('on 9 May at %s, from %s for %i nights, %o: %s', (clock, come, count, rules, complaint) => {
+    vi.setSystemTime(new Date(`2027-05-09T${clock}`))
+    expect(specRules(night(1, 100, rules), stay(come, count)).find(([holds]) => !holds)?.[1]).toBe(complaint)
+  })
+})
+
+describe('a stay that is too short', () => {
+  test('grows to the fewest nights, across the end of a month', () => {
+    expect(stretchedStay(row({ MinDay: 3 }), stay('2027-05-30', 1))?.leave).toMatchObject({ month: 6, day: 2 })
+    expect(stretchedStay(row({ MinDay: 3 }), stay('2027-05-30', 3))).toBeUndefined()
+    expect(stretchedStay(row({ MinDay: null }), stay('2027-05-30', 1))).toBeUndefined()
+  })
+
+  test('is booked only as the same rate plan and spec', () => {
+    const room = roomCard(row({}, [night(1, 100)]))
+    const wanted = { room, spec: room.prolist[0] }
+    const otherPlan = row({ RatePlanId: 2 }, [night(1, 500)])
+    expect(sameOffer(wanted, [otherPlan, row({}, [night(0, 90), night(1, 120)])])?.spec?.price).toBe(120)
+    expect(sameOffer(wanted, [otherPlan])).toBeUndefined()
+    expect(sameOffer(wanted, [row({}, [night(0, 90)])])).toBeUndefined()
+    expect(sameOffer(wanted, [row({}, [night(1, 120, { stock: 0 })])])).toBeUndefined()
+  })
+})

@@ -1,0 +1,54 @@
+// Coupons of one kind show as one entry. `price` is that of the order for which one is chosen, if any.
+import { toDate } from '@/common/dates'
+import { rowsOf, sameId } from '@/common/reply'
+import { fitsPrice } from '@/components/booking/coupons'
+import type { ActivityCoupon, HotelCashCoupon } from '@/services/vip'
+import type { GiftCouponGroup, HotelCouponGroup } from '@/store/coupon'
+
+export const datePart = (time: string | undefined) => String(time ?? '').split(/[T ]/)[0]!
+
+export const isGiftValid = (coupon: ActivityCoupon) => +toDate(coupon.dValidEndDate) > Date.now()
+
+/** In the order of their first rows. */
+function grouped<Row>(rows: Row[], keyOf: (row: Row) => unknown[]) {
+  const groups = new Map<string, [Row, ...Row[]]>()
+  for (const row of rows) {
+    const key = keyOf(row).join('-')
+    if (groups.has(key)) groups.get(key)!.push(row)
+    else groups.set(key, [row])
+  }
+  return [...groups.values()]
+}
+
+/** Leaves out the coupons of other hotels than those of the form's `candidates`. */
+export function atHotelOf(candidates: HotelCashCoupon[], coupons: HotelCashCoupon[]) {
+  if (!candidates.length) return coupons
+  return coupons.filter(({ iHotelId }) => !Number(iHotelId) || candidates.some(one => sameId(one.iHotelId, iHotelId)))
+}
+
+/** The usable groups come first, the newest of them on top. */
+export function hotelGroups(list: HotelCashCoupon[], price?: number) {
+  const kinds = grouped(list, one => [one.iHotelId, one.iCashCouponAmount, one.iFullCanUser, one.iCashCouponUseNum])
+  const groups = kinds.map((coupons): HotelCouponGroup => {
+    const { Id, ...first } = coupons[0]
+    return {
+      ...first,
+      dCreateTime: datePart(first.dCreateTime),
+      dModifyTime: datePart(first.dModifyTime),
+      isUsable: price === undefined || fitsPrice(first, price),
+      num: 1,
+      coupons,
+    }
+  })
+  return [...groups.filter(group => group.isUsable).reverse(), ...groups.filter(group => !group.isUsable)]
+}
+
+/** Unlike a hotel coupon, a gift coupon is content with a price that just reaches its threshold. */
+export function giftGroups(list: ActivityCoupon[], price?: number, productId?: string) {
+  return grouped(list, one => [one.vBuyOrderNo, one.iActivityId]).map((coupons): GiftCouponGroup => {
+    const [first] = coupons
+    const proidlist = rowsOf(first.activityCouponProducts).map(product => product.iProductId)
+    const isUsable = price === undefined || (first.iUseAmount <= price && proidlist.some(id => sameId(id, productId)))
+    return { ...first, proidlist, partnum: coupons.length, isUsable }
+  })
+}

@@ -1,0 +1,24 @@
+import { computed, reactive, ref } from 'vue'
+import { isSignedIn } from '@/common/session'
+import { useLoad } from '@/common/useLoad'
+import { onShow } from '@/host'
+import { useUserStore } from '@/store/user'
+
+/** The traveller, asked for on every show. The record lies in the store, which drops it when they sign out. */
+export function useMember() {
+  const user = useUserStore()
+  const hasToken = ref(isSignedIn())
+  const load = useLoad(() => user.getMemberInfo({ reset: true }), { lazy: true })
+
+  onShow(() => {
+    hasToken.value = isSignedIn()
+    if (hasToken.value) void load.reload()
+  })
+
+  return reactive({
+    /** A token counts until the service fails to name its owner: a tap need not wait for the reply. */
+    signedIn: computed(() => hasToken.value && !load.failed),
+    /** Outlasts a failed request. */
+    info: computed(() => (hasToken.value ? user.memberInfo : null)),
+  })
+}

@@ -1,0 +1,27 @@
+// The phone's payment: WeChat Pay and Alipay.
+import type { PreparedPayment, SignedPayment } from '@/services/payment'
+import { native } from './native'
+import { askSandbox, playApp } from './standIn'
+
+export type Provider = 'wxpay' | 'alipay'
+
+/** Gives whether it was paid; a cancelled payment is a failed one. The order information goes on untouched. */
+export async function requestPayment(provider: Provider, orderInfo: unknown) {
+  const phone = native()
+  if (!phone) return playPayment(provider, Object(orderInfo))
+  return phone.call('requestPayment', { provider, orderInfo }).then(
+    () => true,
+    () => false,
+  )
+}
+
+async function playPayment(provider: Provider, info: Partial<PreparedPayment & SignedPayment>) {
+  const agreed = await playApp(provider === 'alipay' ? '支付宝' : '微信支付', {
+    title: info.amount ? `￥${Number(info.amount).toFixed(2)}` : '向 Vennora 付款',
+    content: info.title,
+    confirmText: '确认支付',
+  })
+  if (!agreed) return false
+  const prepayid = info.prepayid ?? new URLSearchParams(info.package).get('prepay_id')
+  return !!(await askSandbox<{ paid: boolean }>('pay/confirm', { prepayid }))?.paid
+}
