@@ -8,14 +8,22 @@ import { onPhone } from './phone'
 const START_BUDGET = 80
 const PAGE_BUDGET = 20
 
-/** Pages that may weigh more, with the library that they cannot do without. */
-const heavy: Record<string, string> = {}
+/** The heavy libraries, by the part that brings each. A page fetches them after it has shown, or on a tap. */
+const libraries = { RichText: 'dompurify', AreaColumns: '@vant/area-data' }
 
-function report(name: string, files: Iterable<string>, budget: number) {
-  const size = [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000
-  const over = size > budget && !heavy[name]
-  if (over) process.exitCode = 1
-  console.log(`${size.toFixed(1).padStart(6)} KB  ${name}  ${over ? `OVER ${budget} KB` : (heavy[name] ?? '')}`)
+const weigh = (files: Iterable<string>) =>
+  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000
+
+function report(name: string, files: Set<string>, budget: number, later: string[] = []) {
+  const size = weigh(files)
+  if (size > budget) process.exitCode = 1
+  const heavy = Object.entries(libraries).flatMap(([part, library]) => (later.some(file => file.includes(part)) ? library : []))
+  const notes = [
+    size > budget && `OVER ${budget} KB`,
+    later.length && `and ${weigh(later).toFixed(1)} KB on demand`,
+    heavy.length && `with ${heavy.join(', ')}`,
+  ]
+  console.log(`${size.toFixed(1).padStart(6)} KB  ${name}  ${notes.filter(Boolean).join(' ')}`)
 }
 
 // The start is taken from a real one, so that what a page fetches at once by `import()` counts too.
@@ -28,16 +36,18 @@ await onPhone(async page => {
 
 const manifest: Manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 
-function filesOf(source: string, files = new Set<string>()) {
-  const { file, imports = [] } = manifest[source]!
+function filesOf(source: string, onDemandToo: boolean, files = new Set<string>()) {
+  const { file, imports = [], dynamicImports = [] } = manifest[source]!
   if (start.has(file) || files.has(file)) return files
   files.add(file)
-  for (const imported of imports) filesOf(imported, files)
+  for (const imported of [...imports, ...(onDemandToo ? dynamicImports : [])]) filesOf(imported, onDemandToo, files)
   return files
 }
 
 for (const path of routeTitles.keys()) {
-  const area = `src/pages/${path.split('/')[2]}/pages.ts`
-  if (manifest[`src${path}.vue`]) report(path, filesOf(`src${path}.vue`, filesOf(area)), PAGE_BUDGET)
+  const page = `src${path}.vue`
+  if (!manifest[page]) continue
+  const files = filesOf(page, false, filesOf(`src/pages/${path.split('/')[2]}/pages.ts`, false))
+  report(path, files, PAGE_BUDGET, [...filesOf(page, true)].filter(file => !files.has(file)))
 }
 report('the start, until the home tab shows its hotels', start, START_BUDGET)

@@ -3,6 +3,9 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { launch } from './common/launch'
 import './styles/theme.css'
+// Nearly every page needs these; here they cost no request of their own.
+import './common/forms'
+import './common/money'
 
 const app = createApp(App).use(createPinia())
 void launch()
