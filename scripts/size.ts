@@ -17,7 +17,9 @@ const weigh = (files: Iterable<string>) =>
 function report(name: string, files: Set<string>, budget: number, later: string[] = []) {
   const size = weigh(files)
   if (size > budget) process.exitCode = 1
-  const heavy = Object.entries(libraries).flatMap(([part, library]) => (later.some(file => file.includes(part)) ? library : []))
+  const heavy = Object.entries(libraries).flatMap(([part, library]) =>
+    later.some(file => file.includes(part)) ? library : [],
+  )
   const notes = [
     size > budget && `OVER ${budget} KB`,
     later.length && `and ${weigh(later).toFixed(1)} KB on demand`,
@@ -48,6 +50,11 @@ for (const path of routeTitles.keys()) {
   const page = `src${path}.vue`
   if (!manifest[page]) continue
   const files = filesOf(page, false, filesOf(`src/pages/${path.split('/')[2]}/pages.ts`, false))
-  report(path, files, PAGE_BUDGET, [...filesOf(page, true)].filter(file => !files.has(file)))
+  report(
+    path,
+    files,
+    PAGE_BUDGET,
+    [...filesOf(page, true)].filter(file => !files.has(file)),
+  )
 }
 report('the start, until the home tab shows its hotels', start, START_BUDGET)

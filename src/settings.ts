@@ -26,8 +26,9 @@ export const settings = {
 
   /** The folder of the home tab's tiles and banners. */
   homePictures: env.VITE_HOME_PICTURES ?? 'static/images/home/',
-  /** The photo on the sample room pages. */
+  /** The photos on the sample room pages. */
   sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? '/sandbox/pictures/room-3.jpg',
+  sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? '/sandbox/pictures/meeting-2.jpg',
   /** The shop behind the home tab's goods banner. */
   bannerShopId: env.VITE_BANNER_SHOP_ID ?? '1',
   /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */

@@ -267,6 +267,11 @@ test.describe('at three in the night', () => {
     await app.tap('预订', room(app, '雅致大床房'))
     await app.at(FORM, { StartDate: '2027-02-28', EndDate: '2027-03-01' })
 
+    await app.back()
+    await app.tap('今夜特惠大床房')
+    await app.tap('当面扫码')
+    await expect.poll(() => app.sent('HotelAdmin/GetRoomQRCode')).toMatchObject([{ StartTime: '2027-02-28' }])
+
     await app.open(`${LAST_MINUTE}?id=1`)
     await app.tap('预订', room(app, '今夜特惠大床房'))
     await app.at(FORM, { StartDate: '2027-03-01', EndDate: '2027-03-02' })
@@ -285,6 +290,20 @@ test('a last-minute room is sold only within its window, and only to a traveller
   await app.tap('今夜特惠大床房')
   await app.tap('预订', app.sheet)
   await orderFor(app, '209.90')
+})
+
+test('last night’s last-minute price does not go under today’s date', async ({ app, page }) => {
+  await app.open(`${LAST_MINUTE}?id=1`, { as: REGULAR })
+  await expect(room(app, '今夜特惠大床房')).toBeVisible()
+  await page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+  await app.sandbox('control/advance-clock', { ms: 19 * 3_600_000 })
+  await app.tap('预订', room(app, '今夜特惠大床房'))
+  await app.at(FORM, { StartDate: '2027-03-10' })
+
+  await app.back()
+  await app.tap('预订', room(app, '今夜特惠大床房'))
+  await app.at(FORM, { StartDate: '2027-03-11' })
+  expect(app.query().Prices).toContain('2027-03-11')
 })
 
 test('a special-price package is booked at its own price, also by a member', async ({ app }) => {

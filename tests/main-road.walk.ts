@@ -127,11 +127,35 @@ test('the last room, sold between form and order, is refused with its reason', a
   await rival.at(CASHIER)
   await rival.page.close()
 
-  for (const _ of ['the first try', 'the button is still alive']) {
+  // Twice: the button stays alive.
+  for (let tries = 0; tries < 2; tries++) {
     await app.tap('预订')
     await app.answer(/满|售|不足|剩/)
   }
   await app.at(FORM)
+})
+
+test('a newcomer’s camera opens a room’s code, and the price above the code is paid', async ({ app, page }) => {
+  await app.open(`${HOTEL}?id=1&productId=1040`, { as: VIP })
+  await app.tap('当面扫码')
+  await app.answer('该房型需连住2晚')
+  await app.tap('关闭')
+  await expect(app.sheet).toBeHidden()
+  await app.tap('高级双床房')
+  await app.tap('当面扫码')
+  await expect(app.sheet).toContainText('329.9元')
+  const picture = await app.sheet.getByAltText('二维码').getAttribute('src')
+  const link = new URL(new URLSearchParams(picture!.split('?')[1]).get('text')!)
+
+  await page.goto('/favicon.svg')
+  await page.evaluate(() => localStorage.clear())
+  await page.goto(link.href)
+  await app.signIn('13512345678')
+  await app.at(FORM)
+  await fillGuest(app)
+  await app.tap('预订')
+  await pay(app, 329.9)
+  expect(app.sent('Order/HotelCreate')).toMatchObject([{ RoomId: '1020', iShareUserId: '1002' }])
 })
 
 test('a last-minute room is booked for tonight, whatever dates were chosen', async ({ app }) => {

@@ -111,6 +111,14 @@ test.describe('a VIP card', () => {
     await app.at('/pages/tabBar/home/index')
   })
 
+  test('that is no longer free is not confirmed unpaid', async ({ app }) => {
+    const member_cardInfo = { ...cards.find(card => card.record.Id === GOLD)!.record, iPrice: 0 }
+    await app.open(`/pages/member/buy/detail?cardId=${GOLD}`, { as: REGULAR, stored: { member_cardInfo } })
+    await app.tap('0元 购买使用')
+    await expect(app.top).toContainText('暂未查到支付结果')
+    expect(app.sent('VIPCard/GetHotelVIPCardCashCouponsAsync')).toEqual([])
+  })
+
   test('order that cannot be loaded says so', async ({ app }) => {
     await app.open(`${RESULT}?OrderId=404`, { as: REGULAR })
     await app.answer('订单不存在')
@@ -265,4 +273,6 @@ test('the deposit result follows its query', async ({ app, page }) => {
   await app.open('/pages/main/hotel/guarantee-money-success')
   await expect(app.top.locator('main')).toContainText(/^押金支付成功！支付方式：微信支付/)
   await expect(page).toHaveTitle('押金支付成功')
+  await app.tap('返回', app.top.locator('main'))
+  await app.at('/pages/tabBar/home/index')
 })

@@ -217,17 +217,27 @@ test.describe('the centre', () => {
   test('opens on a tab, forgets it with the kind, and never shows a late reply', async ({ app }) => {
     await app.open(`${CENTRE}?type=3`, { as: REGULAR })
     await expect(states(app)).toHaveText(['已确认'])
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('已确认')
     expect(app.sent(HOTEL_ORDERS).filter(form => form.Page === '1')).toMatchObject([{ type: '3', PageSize: '10' }])
     const release = await app.hold('ManageUser/MallOrderList')
     await choose(app, '商城订单')
     await choose(app, '酒店订单')
     await release()
     await expect(states(app)).toHaveText(['待付款', '待确定', '已确认', '已入住', '已退款'])
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('全部')
 
     await app.tap('酒店订单')
     await app.back()
     await expect(app.top.getByRole('group')).toBeHidden()
     await app.at(CENTRE)
+  })
+
+  test('a double tap in the picker does not reach the tab that appears below it', async ({ app }) => {
+    await openCentre(app, '商城订单')
+    await app.tap('商城订单')
+    await app.top.getByRole('group').getByText('酒店订单').dblclick({ delay: 30 })
+    await expect(app.top.getByRole('group')).toBeHidden()
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('全部')
   })
 
   test('drops the last order of a tab when it has moved on', async ({ app }) => {
@@ -399,6 +409,12 @@ test.describe('the lists of one kind', () => {
     await app.answer('是否执行此操作')
     await app.answer('订单已取消')
     await expect(app.top.getByText('您还没有相关的订单')).toBeVisible()
+
+    // It has no state text now, and must not pass for a booking that stands.
+    await app.tap('退款/售后')
+    await expect(states(app)).toHaveText(['', '已退款'])
+    await expect(cards(app).first().locator('footer')).toHaveCSS('filter', 'grayscale(1)')
+    await expect(cards(app).last().locator('footer')).toHaveCSS('filter', 'none')
   })
 
   test('goods orders: by group, and on their own page by supplier', async ({ app }) => {

@@ -87,7 +87,7 @@ const kinds = {
     shows: ['健身季卡', '产品单价：899 元', '合计：￥899'],
     sent: ({ number }) => ({ OrderNumber: number, OrderType: '15' }),
     result: ({ id }) => ['recreation/card-success/index', { orderid: id }],
-    confirms: ['实付金额：￥899'],
+    confirms: ['实付金额：￥899', /下单时间：2027-03-10 13:/],
     order: ({ id }) => ['recreation/card-order/order-details', { orderid: id }],
     refusal: () => ['recreation/cardorder/list'],
     showsDetail: true,
@@ -400,17 +400,37 @@ test('result pages that cannot confirm their order', async ({ app }) => {
     await app.answer('订单不存在')
     await at(app, kind.order(unknown))
   }
-
-  await open(app, goods.result(await unpaidOrder(app, goods)))
-  await expect(app.top).toContainText('暂未查到支付结果')
-  await expect(app.top).not.toContainText('订单支付成功')
 })
 
-test('the hotel result waits for a service that hears of the payment late', async ({ app }) => {
+test('an order that the service calls unpaid is not confirmed', async ({ app }) => {
+  for (const kind of [
+    kinds.deal,
+    kinds.ticketPackage,
+    kinds.venue,
+    kinds.periodCard,
+    presell,
+    goods,
+    flight,
+  ] as Kind[]) {
+    const keys = await unpaidOrder(app, kind)
+    await open(app, kind.result(keys))
+    await expect(app.top).toContainText('暂未查到支付结果')
+    await expect(app.top).not.toContainText(/支付成功|支付完成/)
+    await app.tap(kind.button ?? '查看订单')
+    await at(app, kind.order(keys))
+  }
+})
+
+test('a result page waits for a service that hears of the payment late', async ({ app }) => {
   await app.reply('Order/Detail', { OrderNumber: 'H1', PayType: 4 })
   await app.reply('Order/Detail', { OrderNumber: 'H1' })
   await open(app, hotel.result({ id: '1', number: 'H1' }))
   await expect(app.top).toContainText('支付方式：积分支付')
+
+  await app.reply(kinds.venue.detail, { OrderNo: 'V1', status: 1 })
+  await app.reply(kinds.venue.detail, { OrderNo: 'V1', status: 0 })
+  await open(app, kinds.venue.result({ id: '1', number: 'V1' }))
+  await expect(app.top).toContainText('订单支付完成！')
 })
 
 test('a round trip is one payment over both orders', async ({ app }) => {
@@ -431,6 +451,7 @@ test('a round trip is one payment over both orders', async ({ app }) => {
 test('the presale result announces the gift coupons of the purchase', async ({ app }) => {
   const keys = await unpaidOrder(app, presell)
   const coupon = { vActivityName: '尝鲜券', iGiftAmount: 15, activityCouponProducts: [{ vProductName: '下午茶' }] }
+  await app.reply(presell.detail, [{ OrderNo: keys.number, PayState: 1 }])
   await app.reply('Activity/GetActivityCouponsAsync', [coupon, coupon])
   await open(app, presell.result(keys))
   await expect(app.sheet).toContainText('￥15尝鲜券X2指定下午茶可用')

@@ -67,6 +67,15 @@ test.describe('the my tab', () => {
     await app.at(LOGIN)
   })
 
+  test('shows no amounts while the member is on the way', async ({ app }) => {
+    const release = await app.hold('ManageUser/GetMember')
+    await app.open(MY, { as: REGULAR })
+    await expect(app.top.getByText('可提现')).toBeVisible()
+    await expect(app.top.getByText('￥').filter({ visible: true })).toHaveCount(0)
+    await release()
+    await expect(app.top.getByText('￥180', { exact: true })).toBeVisible()
+  })
+
   test('binds a number and shows it at once', async ({ app }) => {
     await app.open(MY, { as: '' })
     await app.tap('绑定手机号')
@@ -141,7 +150,7 @@ test.describe('the settings', () => {
     await app.answer('验证码错误或已过期')
     await app.tap('获取验证码')
     await expect(app.sheet).toContainText('s后获取')
-    await app.fill('请输入验证码', '123456')
+    await app.fill('短信验证码', '123456')
     await app.tap('更换')
     await expect(app.sheet).toBeHidden()
     await expect(app.top).toContainText(NEWCOMER)
@@ -271,6 +280,33 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.answer('是否删除该地址')
   await expect(app.toast).toHaveText('删除成功')
   await expect(app.top.getByRole('listitem')).toHaveCount(0)
+})
+
+test('the list below an address form never offers the old address for editing', async ({ app }) => {
+  const first = app.top.getByRole('listitem').first()
+  async function moveTo(street: string) {
+    await app.tap('编辑')
+    await app.fill(STREET, street)
+    await app.tap('提交')
+    await expect(first).toContainText(street)
+  }
+
+  await app.open(ADDRESSES, { as: REGULAR })
+  await moveTo('花城大道 8 号')
+  const release = await app.hold('ManageUser/ReceivingAddressList')
+  await app.back()
+  await expect(app.top.locator('main ul')).toHaveAttribute('inert')
+  await release()
+  await app.tap('编辑')
+  await expect(app.top.getByPlaceholder(STREET)).toHaveValue('花城大道 8 号')
+  await app.back()
+
+  await moveTo('临江大道 5 号')
+  await app.refuse('ManageUser/ReceivingAddressList', '系统繁忙')
+  await app.back()
+  await expect(first).toBeHidden()
+  await app.tap('重新加载')
+  await expect(first).toContainText('临江大道 5 号')
 })
 
 test.describe('after a stay', () => {

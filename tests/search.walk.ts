@@ -128,6 +128,27 @@ test.describe('hotel results', () => {
     await expect(cards(app).getByRole('heading')).toHaveText(['北京国贸晟庭酒店'])
   })
 
+  test('a double tap on a city opens nothing below, and new hotels start at the top', async ({ app, page }) => {
+    await page.setViewportSize({ width: 320, height: 568 })
+    await openResults(app)
+    await app.scrollToEnd()
+    await expect(cards(app)).toHaveCount(20)
+    await app.tap('广州')
+    await app.at(CITIES)
+    await chosen(app).first().dblclick({ delay: 30 })
+    await chooseCity(app, '广州', '深圳')
+    await expect(cards(app).first()).toContainText('深圳')
+    await expect(cards(app).first()).toBeInViewport({ ratio: 1 })
+  })
+
+  test('a drop-down asks again for options that were refused', async ({ app }) => {
+    for (const path of ['Hotel/ScreenConditions', 'Base/CityArea']) await app.refuse(path, '服务繁忙')
+    await app.open(RESULTS)
+    await expect(cards(app)).toHaveCount(10)
+    for (const text of ['智能排序', '低价优先', '位置区域', '天河区']) await app.tap(text)
+    await lastSent(app, 'Hotel/select').toMatchObject({ SortValue: '2', CityArea: '天河区' })
+  })
+
   test('survive refused and malformed replies', async ({ app }) => {
     await app.refuse('Hotel/select', '服务繁忙')
     await app.reply('Hotel/ScreenConditions', { Sort: 'none', Theme: [null] })
@@ -258,6 +279,18 @@ test.describe('keyword search', () => {
     expect(await app.storage()).not.toHaveProperty('searchHistory')
   })
 
+  test('searches the word that the keyboard is still composing', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.tap('景点/地点/酒店名称')
+    await app.fill(FIELD, '温泉')
+    await app.tap('清除')
+    await expect(app.top.getByPlaceholder(FIELD)).toBeFocused()
+    const keyboard = await page.context().newCDPSession(page)
+    await keyboard.send('Input.imeSetComposition', { text: 'inn', selectionStart: 3, selectionEnd: 3 })
+    await app.top.getByRole('search').dispatchEvent('submit')
+    await lastSent(app, 'Hotel/select').toMatchObject({ keywords: 'inn' })
+  })
+
   test('remembers five searches and hands the keyword to the results', async ({ app }) => {
     const words = ['江景', '亲子', '民宿', '温泉', '机场'].map(name => ({ id: -1, name }))
     const names = async () => ((await app.storage()).searchHistory as typeof words).map(entry => entry.name)
@@ -341,6 +374,22 @@ test.describe('at two in the night', () => {
     })
   }
 })
+
+for (const [list, path, city, shown] of [
+  [SPECIAL, 'Team/SpecialRoom', '广州市', '3.12'],
+  ['/pages/main/team-meeting/meeting-list', 'Team/MeetingHotel', '广州', '03.12'],
+] as const) {
+  test(`two days later, ${list} searches from the new day`, async ({ app, page }) => {
+    await app.open(list)
+    await lastSent(app, path).toMatchObject({ StartDate: '2027-03-10' })
+    await app.tap(city)
+    await app.at(CITIES)
+    await page.clock.setSystemTime('2027-03-12T09:00:00+08:00')
+    await app.back()
+    await lastSent(app, path).toMatchObject({ StartDate: '2027-03-12', EndDate: '2027-03-13' })
+    await expect(app.top.getByText(shown, { exact: true })).toBeVisible()
+  })
+}
 
 test('the team and meeting page leads to the meeting list, even without its pictures', async ({ app }) => {
   await app.refuse('Base/JoinCarousel', '服务繁忙')

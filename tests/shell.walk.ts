@@ -4,6 +4,17 @@ const HOME = '/pages/tabBar/home/index'
 const hotels = (app: App) => app.top.locator('article')
 const tab = (app: App, name: string) => app.tap(name, app.top.getByRole('navigation'))
 
+/** Follows a link while the app runs. */
+const follow = (app: App, url: string) =>
+  app.page.evaluate(
+    hash =>
+      new Promise<void>(done => {
+        addEventListener('popstate', () => done(), { once: true })
+        location.hash = hash
+      }),
+    url,
+  )
+
 async function drag(app: App, from: [number, number], to: [number, number]) {
   const phone = await app.page.context().newCDPSession(app.page)
   for (let step = 0; step <= 8; step++) {
@@ -71,6 +82,92 @@ test.describe('the page stack', () => {
     await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(1)
     await page.goBack()
     await expect(page).toHaveURL(/favicon/)
+  })
+
+  test('the back key works at once after a web view with a history of its own', async ({ app, page }) => {
+    await page.route('https://outside.test/**', route =>
+      route.fulfill({ contentType: 'text/html', body: `<a href="${route.request().url()}x">next</a>` }),
+    )
+    await app.open(HOME)
+    await app.tap('去哪儿机票')
+    await follow(app, '/pages/web-view/index?src=https://outside.test/')
+    for (const href of [/\/x$/, /\/xx$/]) {
+      const link = app.top.frameLocator('iframe').getByText('next')
+      await expect(link).toHaveAttribute('href', href)
+      await link.click()
+    }
+    await expect(app.top.frameLocator('iframe').getByText('next')).toHaveAttribute('href', /xxx$/)
+    await app.tap('返回')
+    await app.at('/pages/airTicket/home/index')
+    await page.evaluate(() => history.back())
+    await app.at(HOME)
+  })
+
+  test('a stack deeper than the browser remembers stays closed', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    for (let n = 0; n < 55; n++) await follow(app, `/pages/login/policy?n=${n}`)
+    await follow(app, HOME)
+    await app.at(HOME)
+    await expect.poll(() => page.evaluate(() => history.state?.depth)).toBe(1)
+    const behind = await page.evaluate(() =>
+      navigation
+        .entries()
+        .slice(0, navigation.currentEntry!.index)
+        .map(entry => entry.url),
+    )
+    expect(behind.join()).not.toContain('/pages/')
+  })
+
+  test('a reload with a sheet open leaves no dead press of the back key', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    await follow(app, '/pages/login/manage-login?type=0')
+    await app.tap('忘记密码')
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
+    await page.reload()
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(2)
+    await app.back()
+    await app.at(HOME)
+  })
+
+  test('a page that was covered before its script came does not act on the page above', async ({ app, page }) => {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await page.route(/manage-login[^/]*\.(vue|js)$/, route => released.then(() => route.fallback()))
+    await app.open('/pages/login/manage-login?type=0', { stored: { pushHotelToken: 'kept' } })
+    await app.top.waitFor()
+    await follow(app, '/pages/login/policy')
+    await app.at('/pages/login/policy')
+    release()
+    await page.waitForLoadState('networkidle')
+    await app.tap('返回')
+    await app.at('/pages/merchantEnter/hotel/hotel-manage')
+    await expect(page.locator('[data-page]')).toHaveCount(1)
+  })
+
+  test('a link to a tab brings its query, and finds the tab bar that a sheet elsewhere has hidden', async ({ app }) => {
+    await app.open(HOME)
+    await app.tap('共1晚')
+    await expect(app.top.getByRole('navigation')).toBeHidden()
+    await follow(app, '/pages/tabBar/community/index')
+    await app.at('/pages/tabBar/community/index')
+    await expect(app.top.getByRole('navigation')).toBeVisible()
+    await follow(app, `${HOME}?fk_user_id=12`)
+    await expect.poll(() => app.storage()).toMatchObject({ SaleUserId: '12' })
+  })
+
+  test('the keyboard stays within a sheet, and returns to the button that opened it', async ({ app, page }) => {
+    await app.open('/pages/login/manage-login?type=0')
+    const opener = app.top.getByRole('button', { name: '忘记密码' })
+    await opener.press('Enter')
+    await page.keyboard.press('Tab')
+    await expect(app.sheet.getByPlaceholder('请输入手机号')).toBeFocused()
+    await opener.focus()
+    await expect(opener).not.toBeFocused()
+    await page.keyboard.press('Escape')
+    await expect(app.sheet).toBeHidden()
+    await expect(opener).toBeFocused()
   })
 
   test('a double tap opens one page', async ({ app }) => {
@@ -143,6 +240,27 @@ test.describe('the home tab', () => {
     await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
     await drag(app, [200, 100], [200, 400])
     await expect(hotels(app)).toHaveCount(10)
+  })
+
+  test('a short list that came while the tab was covered goes on, and offers a failed page again', async ({ app }) => {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await app.page.setViewportSize({ width: 390, height: 1400 })
+    await app.refuse('Hotel/NearSale', '繁忙')
+    await app.intercept('Hotel/NearSale', async route => {
+      await released
+      await route.fulfill({ json: { StatusCode: 0, Data: [{ pk_id: 99, name: '孤店' }] } })
+    })
+    await app.reply('Home/GetIP', null, Infinity)
+    await app.reply('Home/GetIP', { city: '广州', lat: 23, lon: 113 })
+    await app.open(HOME)
+    await expect.poll(() => app.sent('Hotel/NearSale')).toHaveLength(1)
+    await tab(app, '社区')
+    release()
+    await expect(app.page.locator('article')).toHaveCount(1)
+    await tab(app, '酒店')
+    await app.tap('重新加载')
+    await expect(hotels(app).nth(1)).toBeVisible()
   })
 
   test('a service that is down leaves a page that can be tried again', async ({ app, page }) => {

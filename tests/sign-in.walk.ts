@@ -27,6 +27,9 @@ test.describe('a traveller', () => {
     await page.keyboard.press('Enter')
     await page.keyboard.press('Enter')
     await expect(app.mask).toHaveText('登录中')
+    // The mask holds against the keyboard too.
+    await app.top.getByRole('button', { name: '微信登录' }).press('Enter')
+    await expect(app.modal).toBeHidden()
     await release()
 
     await app.at('/pages/login/policy', { from: 'a&b' })
@@ -71,6 +74,20 @@ test.describe('a traveller', () => {
     await app.signIn(REGULAR)
     await app.at('/pages/user/my/allOrder', { index: '0' })
     await expect(app.mask).toBeHidden()
+  })
+
+  test('whose token has aged is signed in again by the device, whichever reply comes first', async ({ app, page }) => {
+    await app.open(login(HOME))
+    await app.signIn(REGULAR)
+    await app.at(HOME)
+    await app.sandbox('control/end-sessions')
+    const release = await app.hold('Person/Login')
+    const ended = page.waitForResponse(/ManageUserList/i)
+    await app.open('/pages/user/my/allOrder?index=0')
+    await (await ended).finished()
+    await release()
+    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await app.at('/pages/user/my/allOrder')
   })
 
   for (const entry of ['user-login', 'share-login']) {

@@ -129,7 +129,7 @@ test.describe('withdrawing', () => {
     await expect(app.top).toContainText('额外扣除 ￥0.35 元税费')
   })
 
-  test('the bank-card screens lead to one another', async ({ app }) => {
+  test('the bank-card screens lead to one another, and promise no money', async ({ app }) => {
     await app.open('/pages/user/withdrawals/unionpay')
     await app.tap('全部提现')
     await expect(amount(app)).toHaveValue('100.00')
@@ -140,7 +140,8 @@ test.describe('withdrawing', () => {
     await app.back()
     await app.tap('招商银行')
     await app.tap('提现至储蓄卡')
-    await app.at('/pages/user/withdrawals/success')
+    await app.answer('暂不支持提现到银行卡')
+    await app.at('/pages/user/withdrawals/unionpay')
   })
 })
 

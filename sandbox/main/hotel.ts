@@ -1,14 +1,14 @@
 import type { HotelReview, HotelSummary } from '../../src/services/hotel'
 import { cycle, hotels, presales, Sale, screenConditions } from '../data/hotels'
 import { reviewers, reviewTexts } from '../data/reviews'
-import { picture, slice, type Handlers } from '../endpoint'
+import { picture, refuse, slice, type Handlers } from '../endpoint'
 import { DAY, timeText } from '../time'
 import { visitor } from '../users'
 import { table } from '../world'
 import { searchHotels } from './hotel-search'
-import { pageLink, pagePath, posterPicture, qrPicture } from './qr'
+import { pageLink, posterPicture, qrPicture } from './qr'
 import { rewardOf, roomsOf, rowsOf } from './rooms'
-import { hotelById, productById, stayFrom, stayOf } from './stay'
+import { hotelById, productById, stayOf } from './stay'
 
 export type Review = Omit<HotelReview, 'acount'> & { hotelId: number }
 
@@ -105,10 +105,16 @@ export const hotel: Handlers = {
 
   'HotelAdmin/GetRoomQRCode': ({ fk_room_id, StartTime, EndTime, SpecsId }, call) => {
     const product = productById(fk_room_id)
-    const asked = stayOf(call.world, StartTime, EndTime)
-    // A code for too short a stay would only lead the guest to a refusal.
-    const stay = stayFrom(new Date(`${asked.start}T12:00`), Math.max(asked.nights.length, product.room.minNights ?? 1))
-    const path = pagePath('pages/main/hotel/generate', {
+    // A meeting room needs a time slot, which the guest chooses on the hotel's page.
+    if (product.room.sale === Sale.meeting) {
+      const hotelPage = pageLink(call, 'pages/main/team-meeting/meeting-hotel-details', { id: product.hotel.id })
+      return { ProductQRCode: qrPicture(hotelPage) }
+    }
+    const stay = stayOf(call.world, StartTime, EndTime)
+    // The app prints the price of the asked stay above the code, so the code must not be for a longer one.
+    const { minNights = 1 } = product.room
+    if (stay.nights.length < minNights) refuse(`该房型需连住${minNights}晚，请重新选择日期`)
+    const link = pageLink(call, 'pages/main/hotel/generate', {
       fk_room_id: product.id,
       SpecsId: +SpecsId || 0,
       iHotelId: product.hotel.id,
@@ -116,6 +122,6 @@ export const hotel: Handlers = {
       EndTime: stay.end,
       fk_scan_user_id: visitor(call)?.id ?? 0,
     })
-    return { ProductQRCode: qrPicture(path) }
+    return { ProductQRCode: qrPicture(link) }
   },
 }

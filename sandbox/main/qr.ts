@@ -8,7 +8,7 @@ export const qrPicture = (text: string) => `/sandbox/qr?${new URLSearchParams({ 
 export const posterPicture = (title: string, line: string, text: string) =>
   `/sandbox/poster?${new URLSearchParams({ title, line, text })}`
 
-export const pagePath = (route: string, query: Record<string, string | number>) =>
+const pagePath = (route: string, query: Record<string, string | number>) =>
   `/${route}?${Object.entries(query)
     .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
     .join('&')}`

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { showIndicator } from '@/platform/dialogs'
+import { usePage } from '@/host'
 import { useRootStore } from '@/store/root'
 
 export const $hideLoading = () => useRootStore().request_hide_loading()
@@ -15,11 +15,12 @@ export type BusySign = string | (() => () => void)
 
 /** Gives a function that shows `sign` and returns the one that hides it. What still shows goes with the page. */
 export function useBusySign(sign?: BusySign) {
+  const page = usePage()
   const shown = new Set<() => void>()
   onScopeDispose(() => shown.forEach(hide => hide()))
 
   return () => {
-    const hide = typeof sign === 'string' ? showIndicator(sign) : sign?.()
+    const hide = typeof sign === 'string' ? page.showIndicator(sign) : sign?.()
     if (hide) shown.add(hide)
     return () => void (hide && shown.delete(hide) && hide())
   }

@@ -6,7 +6,7 @@ import { $post } from './request'
 interface ContactOptions {
   /** Where the phone keeps the name and the number. */
   keys?: [name: string, mobile: string]
-  /** What counts of the stored values: both or none, each by itself, or neither. */
+  /** What counts of the stored values: both or none, each by itself, or neither (and then none are written). */
   stored?: 'pair' | 'each' | 'ignored'
   /** Whether the service is asked for the last guest when nothing stored counts. */
   ask?: boolean
@@ -23,6 +23,7 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
     ready: !!counts || !ask,
     /** Keeps the pair for the next form. */
     remember() {
+      if (stored === 'ignored') return
       storage.set(nameKey, contact.name)
       storage.set(mobileKey, contact.mobile)
     },

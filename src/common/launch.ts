@@ -5,7 +5,7 @@ import { ENTRY_PAGE, HOME_TAB } from '@/routes'
 import { settings } from '@/settings'
 import { getCasualToken, whenGranted } from './grant'
 import { storedReferrer } from './referrer'
-import { $post } from './request'
+import { $post, deviceSignIn } from './request'
 import { signIn } from './session'
 import { checkForUpdate } from './update'
 
@@ -17,7 +17,7 @@ async function signInDevice() {
   // Someone who signed in or out by hand meanwhile has the last word.
   if (!reply.ok || storage.get('LoginUserToken') !== tokenBefore) return
   const { Status, LoginUserToken, UserId } = reply.data
-  if (Status === 1 && LoginUserToken) await signIn({ LoginUserToken, UserId })
+  if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId })
 }
 
 /** The steps of a start. None of them holds up the first page. */
@@ -30,5 +30,6 @@ export async function launch() {
 
   if (!storage.get('auth')) void getCasualToken()
   await whenGranted()
-  await Promise.all([signInDevice(), checkForUpdate()])
+  deviceSignIn.underWay = signInDevice()
+  await checkForUpdate()
 }

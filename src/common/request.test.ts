@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { currentPage, navigateTo, reLaunch, type PageUrl } from '@/host'
+import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/user'
@@ -207,6 +207,27 @@ describe('an ended session', () => {
     answer(envelope(9))
     await call
     expect([storage.get('LoginUserToken'), currentPage().route.path]).toEqual(['new', '/pages/main/hotel/details'])
+  })
+
+  test.each([
+    { signedInNext: 1, tokensSent: ['old', 'new'] },
+    { signedInNext: 2, tokensSent: ['old'] },
+  ])('is sent again with a newer token only for the same traveller', async ({ signedInNext, tokensSent }) => {
+    storage.set('UserId', 1)
+    replies.push(envelope(9), envelope(0))
+    const call = ask()
+    await signIn({ LoginUserToken: 'new', UserId: signedInNext, Mobile: '13800138000' })
+    await call
+    expect(sent.map(({ headers }) => headers.LoginUserToken)).toEqual(tokensSent)
+  })
+
+  test('does not follow a visitor who has left the page that needed a login', async () => {
+    storage.remove('LoginUserToken')
+    replies.push(envelope(9))
+    const call = ask()
+    navigateBack()
+    await call
+    expect(currentPage().url).toBe('/pages/main/hotel/search')
   })
 })
 

@@ -6,7 +6,7 @@ import type { FormOf, Path, ReplyOf } from '@/services'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
-import { failedWith, isRecord, type Failure, type Outcome } from './reply'
+import { failedWith, isRecord, sameId, type Failure, type Outcome } from './reply'
 import { endsSession } from './sessionEnd'
 
 export type Tokens = Record<string, string>
@@ -33,6 +33,9 @@ function payloadOf(envelope: ResponseEnvelope) {
   return isRecord(payload) && !payload.Message ? { ...payload, Message } : payload
 }
 
+/** The silent sign-in of a start, up to where its token is stored. A call that meets an ended login waits for it. */
+export const deviceSignIn: { underWay?: Promise<void> } = {}
+
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>
   /** Read at the moment of sending. */
@@ -47,6 +50,8 @@ export async function exchange(call: Exchange, asker = currentPage(), again = fa
   if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
   const grant = storage.text('auth')
   const carried = call.tokens()
+  const traveller = storage.get('UserId')
+  const signingIn = deviceSignIn.underWay
   const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
   if (!response) return failedWith()
 
@@ -61,9 +66,13 @@ export async function exchange(call: Exchange, asker = currentPage(), again = fa
 
   const envelope = data as unknown as ResponseEnvelope
   if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
-  // It left a moment before the silent sign-in at launch was done.
-  const signedInSince = !carried.LoginUserToken && storage.get('LoginUserToken')
-  if (envelope.StatusCode === 9 && !call.proceeds && signedInSince && !again) return exchange(call, asker, true)
+  if (envelope.StatusCode === 9 && !call.proceeds) {
+    await signingIn
+    // It left a moment before a new token came. Never again in another traveller's name.
+    const token = call.tokens().LoginUserToken
+    const isOwn = !carried.LoginUserToken || sameId(traveller, storage.get('UserId'))
+    if (token && token !== carried.LoginUserToken && isOwn && !again) return exchange(call, asker, true)
+  }
   if (!call.probe && endsSession(envelope, { carried, asker, proceeds: call.proceeds })) return { ok: false }
   return { ok: false, failure: { data: envelope } }
 }

@@ -54,6 +54,9 @@ export type RoomBookingQuery = {
 
 export type RoomBookingTexts = { readonly [Key in keyof RoomBookingQuery]?: string }
 
+/** The service names a rate without breakfast just "不含". */
+export const breakfastText = (text?: string) => (text === '不含' ? '不含早餐' : text)
+
 /** The entries of a package's `Prices`; none when the text is absent or malformed. */
 export function parsePrices(text: string | null | undefined) {
   try {

@@ -114,6 +114,8 @@ export function endsSession(envelope: ResponseEnvelope, call: Call) {
   const ending = endingOf(envelope, call)
   if (!ending) return false
   const outdated = ending.token && storage.text(ending.token) !== (call.carried[ending.token] ?? '')
-  if (!telling && !outdated) void carryOut(ending)
+  // A visitor who has left the page that needs a login is not asked for one somewhere else.
+  const abandoned = ending === travellerEnding && !call.carried.LoginUserToken && call.asker !== currentPage()
+  if (!telling && !outdated && !abandoned) void carryOut(ending)
   return true
 }

@@ -78,13 +78,15 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     nextPage = number + 1
     pageSize = Math.max(pageSize, rows.length)
     if (replace) removed = 0
-    await fillScreen()
+    fillScreen()
   }
 
   /** Rows that do not fill the screen leave nothing to scroll. */
-  async function fillScreen() {
-    await nextTick()
-    if (page.isOnTop() && page.nearBottom() && active() && !list.failed) void list.next()
+  function fillScreen() {
+    page.whenOnTop(async () => {
+      await nextTick()
+      if (page.nearBottom() && active() && !list.failed) void list.next()
+    })
   }
 
   const list: PagedList<Row> = shallowReactive({
@@ -113,7 +115,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       const rest = list.rows.filter(row => !isRow(row, wanted))
       removed += list.rows.length - rest.length
       list.rows = rest
-      void fillScreen()
+      fillScreen()
     },
 
     patch(wanted, changes) {

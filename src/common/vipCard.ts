@@ -49,7 +49,7 @@ export const cardBenefits: { label: string; icon: string; text(card: VipCardBene
   },
 ]
 
-export const paidAt = ({ dModifyTime }: VipCardOrder) =>
+export const paidAt = ({ dModifyTime }: Partial<VipCardOrder>) =>
   dModifyTime ? getFormatDate(dModifyTime, 'yyyy-MM-dd hh:mm:ss') : ''
 
 type CardOrder = OrderKeys & { OrderType: OrderType }

@@ -1,7 +1,7 @@
 // Keeps the browser's history in step with the page stack. The stack moves at once; the history follows.
-import { computed, watch } from 'vue'
-import type { PageUrl } from './address'
-import { backTaker, navigateBack, navigateTo, restore, stack, switchTab } from './stack'
+import { computed, nextTick, watch } from 'vue'
+import { parseUrl, type PageUrl } from './address'
+import { backTaker, navigateBack, navigateTo, reLaunch, restore, stack, switchTab } from './stack'
 
 /** Each entry knows the pages up to it, so that a reload finds the whole stack. */
 interface Entry {
@@ -28,17 +28,34 @@ function arriveAt(newDepth: number) {
   clearTimeout(winding)
   winding = undefined
   depth = newDepth
-  follow()
+  // A sheet that was just told to close still counts until the next tick.
+  void nextTick(follow)
+}
+
+/** Gives false when there is no entry left to go back to. */
+function windBack(steps: number): boolean {
+  if (!window.navigation?.currentEntry) {
+    history.go(-steps)
+    return true
+  }
+  // Unlike `go`, this steps over a web view's own entries, and knows how many the browser has forgotten.
+  const earlier = navigation.entries().slice(0, navigation.currentEntry!.index)
+  const [target] = earlier.filter(entry => entry.sameDocument).slice(-steps)
+  if (!target) return false
+  // It may forget the oldest one at this very moment.
+  navigation.traverseTo(target.key).committed?.catch(() => navigation.entries().includes(target) || windBack(steps))
+  return true
 }
 
 function follow() {
   if (winding) return
   const wanted = wantedDepth.value
-  if (depth > wanted) {
-    // No event comes when the browser has forgotten the entry, or a web view's own entry lay in between.
+  if (depth > wanted && windBack(depth - wanted)) {
+    // No event comes when the browser drops the step.
     winding = setTimeout(() => arriveAt(wanted), 1500)
-    return history.go(wanted - depth)
+    return
   }
+  depth = Math.min(depth, wanted)
   write('replaceState')
   while (depth < wanted) {
     depth++
@@ -51,7 +68,9 @@ function onPopState() {
   if (!entry) {
     // An address typed or followed while the app runs.
     const url = location.hash.slice(1) as PageUrl
-    if (!navigateTo(url)) switchTab(url)
+    // A tab reads its query, such as a referrer, only when it loads.
+    const openTab = Object.keys(parseUrl(url).query).length ? reLaunch : switchTab
+    if (!navigateTo(url)) openTab(url)
     return arriveAt(depth + 1)
   }
   if (!winding) {

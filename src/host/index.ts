@@ -11,6 +11,7 @@ export {
   onTitleButton,
   onUnload,
   useBackKey,
+  useCover,
   usePage,
 } from './page'
-export { currentPage, isAlone, navigateBack, navigateTo, redirectTo, reLaunch, switchTab, tabBarHidden } from './stack'
+export { currentPage, isAlone, navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from './stack'

@@ -1,5 +1,6 @@
 // What a page, or a component in it, can ask of the host. A page's setup is its "load".
 import { inject, onScopeDispose, watch, type Component, type InjectionKey } from 'vue'
+import { showIndicator } from '@/platform/dialogs'
 import type { ShareCard } from '@/platform/messaging'
 import type { RoutePath } from '@/routes'
 import { currentPage, type Moment, type Page } from './stack'
@@ -45,6 +46,8 @@ export function usePage() {
     /** Its route with its query. */
     url: page.url,
     layer: page.layer,
+    /** On this page, also while another lies over it. Gives the function that hides it. */
+    showIndicator: (title: string) => showIndicator(title, true, page.indicators),
     isClosed: () => page.closed,
     isOnTop: () => currentPage() === page,
     nearBottom: () => nearBottom(page),
@@ -90,16 +93,21 @@ export function onShareCard(card: () => ShareCard) {
   inject(PAGE)!.shareCard = card
 }
 
-/** While `when` holds, the back key runs `close` and the page stays. `BottomSheet` and `PopupBox` do this themselves. */
-export function useBackKey(when: () => boolean, close: () => void) {
-  const { backTakers } = inject(PAGE)!
+function listWhile<Entry>(when: () => boolean, list: Entry[], entry: Entry) {
   watch(
     when,
-    (taken, _, onCleanup) => {
-      if (!taken) return
-      backTakers.push(close)
-      onCleanup(() => backTakers.splice(backTakers.indexOf(close), 1))
+    (holds, _, onCleanup) => {
+      if (!holds) return
+      list.push(entry)
+      onCleanup(() => list.splice(list.indexOf(entry), 1))
     },
     { immediate: true },
   )
 }
+
+/** While `when` holds, the back key runs `close` and the page stays. `BottomSheet` and `PopupBox` do this themselves. */
+export const useBackKey = (when: () => boolean, close: () => void) => listWhile(when, inject(PAGE)!.backTakers, close)
+
+/** While `when` holds, the page is out of reach of the keyboard and of screen readers, as a mask keeps it from fingers. */
+export const useCover = (when: () => boolean, hidesTabBar?: boolean) =>
+  listWhile(when, inject(PAGE)!.covers, { hidesTabBar })

@@ -1,8 +1,9 @@
 // The page stack and its five moves. A move gives false, and changes nothing, when its route is not one it may take.
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { hideKeyboard } from '@/platform/app'
 import { indicatorStage, modals, type Indicator } from '@/platform/dialogs'
 import type { ShareCard } from '@/platform/messaging'
+import { preview } from '@/platform/preview'
 import { findRoute, HOME_TAB, type Route } from '@/routes'
 import { pageUrl, parseUrl, type PageUrl, type Query, type QueryValues } from './address'
 
@@ -20,6 +21,8 @@ export interface Page {
   readonly indicators: Indicator[]
   /** What the back key closes before the page itself, the last one first. */
   readonly backTakers: (() => void)[]
+  /** Its open sheets and popups. */
+  readonly covers: { hidesTabBar?: boolean }[]
   readonly listeners: Set<{ moment: Moment; listener: (scrollTop: number) => unknown }>
   shareCard?: () => ShareCard
   scroller?: HTMLElement
@@ -43,6 +46,7 @@ function createPage(url: string): Page | undefined {
       closed: false,
       indicators: shallowReactive([]),
       backTakers: shallowReactive([]),
+      covers: shallowReactive([]),
       listeners: new Set(),
       layer: document.createElement('div'),
     })
@@ -70,6 +74,7 @@ function setStack(pages: Page[], keptTabs = tabPages.value) {
   stack.value = pages
   for (const page of before) page.closed = !livingPages.value.includes(page)
   indicatorStage.current = currentPage().indicators
+  preview.value = undefined
   hideKeyboard()
   return true
 }
@@ -126,6 +131,3 @@ export function pressBack() {
   if (backTaker.value) backTaker.value()
   else navigateBack()
 }
-
-/** App-wide, as on a phone. */
-export const tabBarHidden = ref(false)

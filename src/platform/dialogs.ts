@@ -55,15 +55,10 @@ export interface Indicator {
 export const indicatorStage = { current: [] as Indicator[] }
 
 /** Gives the function that hides this indicator, and no other. */
-export function showIndicator(title: string, mask = true) {
-  const stage = indicatorStage.current
+export function showIndicator(title: string, mask = true, stage = indicatorStage.current) {
   const indicator = { title, mask }
   stage.push(indicator)
   return () => {
     if (stage.includes(indicator)) stage.splice(stage.indexOf(indicator), 1)
   }
-}
-
-export function hideIndicators() {
-  indicatorStage.current.length = 0
 }

@@ -29,7 +29,7 @@ const amount = (value: unknown) => (Number.isFinite(Number(value)) ? Math.max(0,
 /** "YYYY-MM-DD", or nothing for what is not a day. */
 const dayText = (text?: string) => (text && +toDate(text) ? getFormatDate(text) : undefined)
 
-function bounds(min: unknown, max: unknown) {
+export function bounds(min: unknown, max: unknown) {
   const minRooms = Math.max(1, Math.trunc(amount(min)))
   return { minRooms, maxRooms: Math.max(minRooms, amount(max)) }
 }

@@ -7,6 +7,7 @@ import { $post } from '@/common/request'
 import { hasPassed } from '@/common/stay'
 import { redirectTo, usePage } from '@/host'
 import { storage } from '@/platform/storage'
+import type { RoutePath } from '@/routes'
 import type { HotelOrderForm, OrderKeys } from '@/services/booking'
 import type { Id } from '@/services/envelope'
 
@@ -17,17 +18,17 @@ export const toCashier = ({ OrderNumber, OrderId }: OrderKeys) =>
   redirectTo('/pages/pay/hotel-confirm', { OrderNumber, OrderId })
 
 /** Gives the step that tells a refusal and then leaves for the hotel's page, where another room can be chosen. */
-export function useBackToHotel(hotelId: () => Id | undefined) {
+export function useBackToHotel(hotelId: () => Id | undefined, hotelPage: RoutePath = '/pages/main/hotel/details') {
   const page = usePage()
   return async (failure: Failure) => {
     await showRefusal(failure)
     const id = hotelId()
-    if (id) page.whenOnTop(() => redirectTo('/pages/main/hotel/details', { id }))
+    if (id) page.whenOnTop(() => redirectTo(hotelPage, { id }))
   }
 }
 
 /** Orders that no form has passed on yet, by who sent what. */
-const unclaimed = new Map<string, Promise<Outcome<OrderKeys>>>()
+const unclaimed = new Map<string, Promise<Outcome<unknown>>>()
 const CLAIM_WITHIN = 60_000
 
 async function create(form: HotelOrderForm) {
@@ -35,24 +36,30 @@ async function create(form: HotelOrderForm) {
   return outcome.ok && !recordOf(outcome.data, 'OrderNumber') ? failedWith() : outcome
 }
 
-/**
- * Gives the `send` of a room form. Who leaves a form while the service is slow, and sends the same again from a new
- * one, gets the first order and not a second.
- */
-export function useCreateOrder(contact: Contact) {
+/** Who leaves a form while the service is slow, and sends the same again from a new one, gets the first order and not a second. */
+export function useOneOrder<Form, Reply>(place: (form: Form) => Promise<Outcome<Reply>>) {
   const page = usePage()
 
-  return async (fields: Omit<HotelOrderForm, 'GuestName' | 'GuestMobile'>) => {
-    const form = { ...fields, GuestName: contact.name, GuestMobile: contact.mobile }
+  return async (form: Form) => {
     const key = JSON.stringify([storage.get('UserId'), form])
-    const order = unclaimed.get(key) ?? create(form)
+    const order = (unclaimed.get(key) as ReturnType<typeof place> | undefined) ?? place(form)
     unclaimed.set(key, order)
     const release = () => unclaimed.get(key) === order && unclaimed.delete(key)
 
     const outcome = await order
-    if (outcome.ok) contact.remember()
     if (outcome.ok && page.isClosed()) setTimeout(release, CLAIM_WITHIN)
     else release()
+    return outcome
+  }
+}
+
+/** Gives the `send` of a room form. */
+export function useCreateOrder(contact: Contact) {
+  const place = useOneOrder(create)
+
+  return async (fields: Omit<HotelOrderForm, 'GuestName' | 'GuestMobile'>) => {
+    const outcome = await place({ ...fields, GuestName: contact.name, GuestMobile: contact.mobile })
+    if (outcome.ok) contact.remember()
     return outcome
   }
 }

@@ -1,13 +1,11 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay.
 import { computed, reactive, shallowRef } from 'vue'
-import { $_curTime } from '@/common/dates'
-import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/reply'
+import { isRecord, textsOf, type Outcome } from '@/common/reply'
 import { $post } from '@/common/request'
-import { hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/stay'
+import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/stay'
 import { useLoad } from '@/common/useLoad'
 import { onShow } from '@/host'
 import type { HotelProfile, HotelStayForm } from '@/services/hotel'
-import type { LastMinuteRoom } from '@/services/team'
 
 const UNKNOWN: Partial<HotelProfile> = { HotelName: '无', Address: '无', Remark: '无' }
 
@@ -37,9 +35,16 @@ export type Hotel = ReturnType<typeof useHotel>
 /** A page's own stay and the rooms for it. They change together: no price ever stands under other dates than its own. */
 export function useStayRooms<Reply, Room>(
   ask: (days: Omit<HotelStayForm, 'HotelId'>) => Promise<Outcome<Reply>>,
-  options: { beforeDawn: 'yesterday' | 'today'; read: (reply: Reply) => Room[]; done?: (rooms: Room[]) => unknown },
+  options: {
+    beforeDawn: 'yesterday' | 'today'
+    /** Starts with one night even when the traveller has chosen dates elsewhere. */
+    ownDates?: boolean
+    read: (reply: Reply) => Room[]
+    done?: (rooms: Room[]) => unknown
+  },
 ) {
-  const stay = shallowRef(stayDates(options.beforeDawn))
+  const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
+  const stay = shallowRef(firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
 
@@ -51,7 +56,7 @@ export function useStayRooms<Reply, Room>(
   }
 
   /** Back to the dates of the whole app. */
-  const initStayTime = () => changeDate(stayDates(options.beforeDawn))
+  const initStayTime = () => changeDate(firstStay())
   onShow(() => hasPassed(stay.value.come) && initStayTime())
 
   return reactive({
@@ -68,9 +73,3 @@ export function useStayRooms<Reply, Room>(
 /** The hint of an empty list; `what` is "房间", "团房" or "会议室". */
 export const noRoomsText = ({ StartDate, EndDate }: Omit<HotelStayForm, 'HotelId'>, what: string) =>
   `${StartDate} 到 ${EndDate} 暂无${what}<br>您可以选择其他日期进行预订`
-
-/** `curTime`: whether its sale window was open when the rows arrived. */
-export type TimedRoom = LastMinuteRoom & { curTime: boolean }
-
-export const timedRooms = (reply: LastMinuteRoom[]) =>
-  rowsOf(reply).map((row): TimedRoom => ({ ...row, curTime: $_curTime(row.LastStartTime, row.LastEndTime) }))

@@ -8,6 +8,8 @@ import type { OrderAction } from './actions'
 export interface CardFace {
   heading: string
   status: string | undefined
+  /** Greys the card of an order that is over, where no state text says so. */
+  faded?: boolean
   /** Small print under the heading. */
   facts?: string[]
   /** A number to call. */

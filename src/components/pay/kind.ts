@@ -1,6 +1,6 @@
 // What an order kind tells the summary, the cashier and the result page. The kinds themselves lie in kinds/.
 import type { PayableOrder } from '@/common/payment'
-import type { Outcome } from '@/common/reply'
+import { sameId, type Outcome } from '@/common/reply'
 import type { PageUrl, Query } from '@/host'
 import type { Id } from '@/services/envelope'
 
@@ -64,10 +64,10 @@ export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Rep
   withoutMyTab?: boolean
   /** Whether `showdetail` in the query leads straight to the order page. */
   showsDetail?: boolean
-  /** The service may hear of a payment after the app: an order that does not look `paid` is asked again after `ms`. */
-  lag?: { ms: number; paid(order: Order): boolean }
-  /** Such an order is not confirmed. */
+  /** The service says that it has no money for this order: it is asked for once more, and never confirmed. */
   unpaid?(order: Order): boolean
+  /** The order does not tell of its payment yet: it is asked for once more, and then confirmed as it is. */
+  incomplete?(order: Order): boolean
   /**
    * A failed load shows the message and the hint, unless: "quiet" only the hint; "confirm" the message and the
    * confirmation all the same; "leave" the message, then the order page.
@@ -85,7 +85,7 @@ export const askWhether =
   }
 
 /** Codes come as numbers or as their digits. */
-export const isOneOf = (code: Value, ...codes: number[]) => codes.includes(Number(code))
+export const isOneOf = (code: Value, ...codes: number[]) => codes.some(one => sameId(code, one))
 
 const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }
 

@@ -81,7 +81,33 @@ test('a form for the whole balance has no field and sends the balance as it was 
   expect(send).toHaveBeenCalledExactlyOnceWith('820.50', { Money: '820.50' })
 })
 
-test('a binding without a bank opens the bank sheet, and then sends the chosen bank', async () => {
+test('a form words itself, may leave the keyboard shut, and lets its page load the account anew', async () => {
+  let money = 120
+  const way: Withdrawal<number> = {
+    channel: 'card',
+    route: '/pages/gatherProceeds/commercial/extract',
+    button: '确认提现',
+    load: () => ok(money),
+    loadsOnce: true,
+    unfocused: true,
+    purse: balance => ({ balance, texts: { placeholder: '最低100元', balance: text => `可提现余额${text}元` } }),
+    checks: () => [],
+    indicator: '请求中',
+    send: () => new Promise(() => {}),
+    done() {},
+  }
+  const slot = ({ reload }: { reload: () => unknown }) => h('a', { onClick: reload })
+  await open(() => h(WithdrawForm<number>, { way }, slot))
+  expect(document.querySelector('input')!.placeholder).toBe('最低100元')
+  expect(document.activeElement).toBe(document.body)
+  money = 80
+  document.querySelector('a')!.click()
+  await submit()
+  expect(document.body.textContent).toContain('可提现余额80元')
+  expect(JSON.stringify(currentPage().indicators)).toContain('请求中')
+})
+
+test('a binding without a bank opens the bank sheet, which a keyword narrows, and sends the chosen bank', async () => {
   const banks = [
     { BankName: '中国银行', BankCode: 1026 },
     { BankName: '招商银行', BankCode: 1001 },
@@ -90,7 +116,7 @@ test('a binding without a bank opens the bank sheet, and then sends the chosen b
   const binding: PayoutBinding<'holder' | 'bank'> = {
     fields: [
       { key: 'holder', label: '银行账户', placeholder: '请填写银行账户名' },
-      { key: 'bank', label: '提现银行', placeholder: '请选择提现的银行', banks: () => ok(banks) },
+      { key: 'bank', label: '提现银行', placeholder: '请选择提现的银行', banks: () => ok(banks), searchable: true },
     ],
     checks: ({ bank }) => [[bank, '请选择银行卡', 'bank']],
     send,
@@ -99,7 +125,11 @@ test('a binding without a bank opens the bank sheet, and then sends the chosen b
   await open(() => h(PayoutBindForm<'holder' | 'bank'>, { binding, start: { holder: '林晓雨' } }))
   await submit()
   expect(toast.value?.title).toBe('请选择银行卡')
-  document.querySelectorAll<HTMLElement>('[role=radio]')[1]!.click()
+  const keyword = document.querySelector<HTMLInputElement>('[role=search] input')!
+  keyword.value = '招商'
+  keyword.dispatchEvent(new Event('input'))
+  await settle()
+  document.querySelector<HTMLElement>('[role=radio]')!.click()
   await submit()
   expect(send).toHaveBeenCalledExactlyOnceWith({ holder: '林晓雨', bank: '招商银行' }, banks[1])
   expect(modals[0]?.content).toBe('提交成功')

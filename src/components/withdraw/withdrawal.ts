@@ -32,15 +32,16 @@ export interface Purse {
   balance: number | string | undefined
   /** No fee line when left out. */
   fee?: FeeRule
-  /** The band above the amount, which opens `page`. */
-  account?: { title: string; detail: string; note?: string; page: PageUrl }
+  /** The band above the amount, which opens the page where the account is changed. */
+  account?: { title: string; detail: string; note?: string; open: () => unknown }
   /** In place of the form's usual texts. An empty one is not shown. */
   texts?: Partial<typeof usualTexts>
 }
 
 export const usualTexts = {
   heading: '提现金额',
-  balance: '可提现金额',
+  placeholder: '',
+  balance: (balance: string) => `可提现金额 ￥${balance} 元`,
   overBalance: '输入金额超过可提现金额',
   note: '',
 }
@@ -66,9 +67,13 @@ export interface Withdrawal<Info> {
   purse: (info: Info | undefined) => Purse
   /** The amount is the balance and cannot be edited. */
   wholeBalance?: boolean
+  /** Otherwise the amount takes the focus when the form opens. */
+  unfocused?: boolean
   /** Whether the button is drawn active; always, when left out. A dim one still runs the checks. */
   active?: (entry: Entry) => boolean
   checks: (entry: Entry, info: Info | undefined) => Check[]
+  /** "提交中" when left out. */
+  indicator?: string
   /** The amount is the text as typed. */
   send: (amount: string, info: Info | undefined) => Promise<Outcome<Acknowledged>>
   done: (reply: Acknowledged) => unknown
@@ -82,6 +87,8 @@ export interface BindingField<Key extends string> {
   maxlength?: number
   /** Makes it a choice among these banks; its value is the bank's name. */
   banks?: () => Promise<Outcome<BankOption[]>>
+  /** Puts a keyword field above the banks. */
+  searchable?: boolean
 }
 
 /** The form that binds an account to a channel. */

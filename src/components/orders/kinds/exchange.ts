@@ -23,12 +23,13 @@ export const exchangeOrders: OrderKind<PointsExchangeOrder, { Data: PointsExchan
     facts: [text`下单时间：${datePart(row.StartDate)}`, text`总数量：${row.Number}`],
     picture: sizedPicture(row.ImageUrl, 220, 288),
     title: row.ShopName,
-    lines: [
-      text`${row.ProductName}`,
-      text`单价：${row.Price}积分`,
+    lines: [text`${row.ProductName}`, text`单价：${row.Price}积分`],
+    notes: [
       text`有效期至：${datePart(row.StartDate)}至${datePart(row.ExpriationDate)}`,
+      text`预约电话：${row.ShopTel}`,
+      text`姓名：${row.UserName}`,
+      text`手机号码：${row.LinkTel}`,
     ],
-    notes: [text`预约电话：${row.ShopTel}`, text`姓名：${row.UserName}`, text`手机号码：${row.LinkTel}`],
     total: { label: '总价：', amount: accMul(row.Price, row.Number), inPoints: true },
   }),
 

@@ -25,7 +25,7 @@ const products: States = { 1: '酒店', 2: '特价房', 4: '团房', 5: '尾房'
 export const hotelCategories = [
   { label: '待付款', value: '1', icon: 'icon-[ri--wallet-3-line]' },
   { label: '待确认', value: '2', icon: 'icon-[ri--time-line]' },
-  { label: '已确认', value: '3', icon: 'icon-[ri--calendar-check-line]' },
+  { label: '已确认', value: '3', icon: 'icon-[ri--checkbox-circle-line]' },
   { label: '已入住', value: '4', icon: 'icon-[ri--hotel-bed-line]' },
   { label: '退款/售后', value: '5', icon: 'icon-[ri--refund-2-line]' },
 ]
@@ -86,6 +86,8 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
   face: ({ Orderdetailes: stay, ...row }) => ({
     heading: products[row.Hoteltype] ?? '',
     status: HotelOrderStatus[row.OrderStatus],
+    // Cancelled before it was paid.
+    faded: is(row.status, 5) && !HotelOrderStatus[row.OrderStatus],
     picture: pictureOfHeight(row.headimgurl, 214),
     title: stay?.HotelName || '无',
     lines: [

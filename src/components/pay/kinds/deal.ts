@@ -46,7 +46,8 @@ export const dealCashier: CashierKind<LocalDealOrder> = {
 
 export const dealResult: ResultKind<LocalDealOrder> = {
   ...source,
-  lag: { ms: 500, paid },
+  unpaid: order => isOneOf(order.Status, 0),
+  incomplete: order => !paid(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', `￥${amountOf(order)}`],

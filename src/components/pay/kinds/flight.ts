@@ -66,6 +66,7 @@ export const flightCashier: CashierKind<Leg[], FlightOrderDetail[]> = {
 
 export const flightResult: ResultKind<FlightOrder, FlightOrder[]> = {
   ...payments,
+  unpaid: trip => isOneOf(trip.status, 0),
   lines(trip, { OrderNumber }) {
     const way = PAY_TYPES[String(trip.pay_type)]
     return [

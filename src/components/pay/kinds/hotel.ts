@@ -1,13 +1,31 @@
 import { recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
 import { pageUrl } from '@/host'
-import type { HotelOrder } from '@/services/booking'
+import type { FriendPayOrder, HotelOrder } from '@/services/booking'
 import { OrderType } from '@/services/payment'
 import { askWhether, payTypeText, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<HotelOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),
   read: reply => recordOf(reply, 'OrderNumber'),
+}
+
+/** The order in a reply of `AgentPay/Info`, under whichever of its two sets of names it comes. */
+export function readFriendPayOrder(reply: FriendPayOrder) {
+  const order = recordOf(reply, 'OrderNumber')
+  if (!order) return
+  return {
+    ...order,
+    HotelName: order.Hotel ?? order.HotelName,
+    RoomNumber: order.Number ?? order.RoomNumber,
+    CreateDate: order.CreateDateTime ?? order.CreateDate,
+    StartDate: order.EnterDate ?? order.StartDate,
+    EndDate: order.LeaveDate ?? order.EndDate,
+    GuestName: order.ContactName ?? order.GuestName,
+    GuestMobile: order.ContactMobile ?? order.GuestMobile,
+    Remark: order.Remarks ?? order.Remark,
+    OrderPrice: order.Price ?? order.OrderPrice,
+  } as HotelOrder
 }
 
 /** The record has no state, but only a paid order has a way of payment. */
@@ -42,7 +60,7 @@ export const hotelCashier: CashierKind<HotelOrder> = {
 
 export const hotelResult: ResultKind<HotelOrder> = {
   ...source,
-  lag: { ms: 1000, paid },
+  incomplete: order => !paid(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', text`￥${order.OrderPrice}`],

@@ -1,3 +1,4 @@
+import { $_timeAdjust } from '@/common/dates'
 import { failedWith, recordOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
 import { pageUrl } from '@/host'
@@ -40,10 +41,11 @@ export const periodCardCashier: CashierKind<PeriodCardOrder, PeriodCardOrder[]> 
 
 export const periodCardResult: ResultKind<PeriodCardOrder, PeriodCardOrder[]> = {
   ...source,
+  unpaid: order => isOneOf(order.iState, 0, 9),
   lines: order => [
     ['订单编号：', order.vOrderNo],
     ['实付金额：', text`￥${order.iTotalPrice}`],
-    ['下单时间：', order.dCreateTime],
+    ['下单时间：', $_timeAdjust(order.dCreateTime)],
   ],
   orderPage: ({ orderid }) => pageUrl('/pages/recreation/card-order/order-details', { orderid }),
   showsDetail: true,

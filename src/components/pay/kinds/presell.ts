@@ -36,6 +36,7 @@ export const presellCashier: CashierKind<PresellOrder, PresellOrder[]> = {
 
 export const presellResult: ResultKind<PresellOrder, PresellOrder[]> = {
   ...source,
+  unpaid: order => isOneOf(order.PayState, 0),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['实付金额：', text`￥${order.Price}`],

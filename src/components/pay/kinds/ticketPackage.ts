@@ -41,6 +41,7 @@ export const ticketPackageResult: ResultKind<TicketPackageOrderDetail> = {
   ...source,
   ask: ({ OrderNumber }) => source.ask({ orderId: OrderNumber }),
   heading: '订单支付完成！',
+  unpaid: order => isOneOf(order.Status, 0),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['支付金额：', text`￥${order.TotalPrice}`],

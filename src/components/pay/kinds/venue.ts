@@ -38,6 +38,7 @@ export const venueCashier: CashierKind<RecreationOrderDetail> = {
 export const venueResult: ResultKind<RecreationOrderDetail> = {
   ...source,
   heading: '订单支付完成！',
+  unpaid: order => isOneOf(order.status, 0, -2),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['支付金额：', text`￥${order.TotalAmount}`],

@@ -4,12 +4,13 @@ import { $_showModal, $_showToast } from '@/common/messages'
 import { $post } from '@/common/request'
 import { BOOKING_FORM, type RoomBookingQuery } from '@/common/roomBooking'
 import { $_hasLoginUserToken } from '@/common/session'
-import { defaultStay, stayForm, type Stay } from '@/common/stay'
+import { stayForm, type Stay } from '@/common/stay'
 import type { Hotel } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
 import type { RoomPackage, RoomRatePlan } from '@/services/hotel'
 import { useUserStore } from '@/store/user'
 import type { HotelCards } from './hotelCards'
+import type { TimedRoom } from './lastMinute'
 import { inStock, lastMinuteQuery, offerQuery, planQuery, sameOffer, specRules, stretchedStay } from './roomOffers'
 import type { Offer } from './roomOffers'
 
@@ -60,8 +61,7 @@ export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: stri
         else handOver(offerQuery(offer, stay, cards.member))
       }),
 
-    /** A last-minute room and its price are tonight's, whatever dates the page shows. */
-    jumpGenerate: (room: RoomRatePlan) =>
-      withStock(room.SetMeal?.[0], plan => handOver(lastMinuteQuery(room, plan, defaultStay('yesterday')))),
+    jumpGenerate: (room: TimedRoom) =>
+      withStock(room.SetMeal?.[0], plan => handOver(lastMinuteQuery(room, plan, room.stay))),
   }
 }

@@ -9,7 +9,7 @@ import {
   type Withdrawal,
   type WithdrawalRecords,
 } from '@/components/withdraw/withdrawal'
-import { navigateBack, pageUrl, redirectTo } from '@/host'
+import { navigateBack, navigateTo, redirectTo } from '@/host'
 import { WithdrawalStatus, WithdrawPayType, type MemberMoneyInfo, type WithdrawalRecord } from '@/services/wallet'
 
 export const loadMoney = () => $post('ManageUser/GetMemberMoneyInfo')
@@ -36,10 +36,10 @@ export const toWechat: Withdrawal<MemberMoneyInfo> = {
 function alipayBand(info: MemberMoneyInfo | undefined) {
   const AlipayAccount = info?.AlipayAccount || ''
   const AlipayUserName = (AlipayAccount && info?.AlipayUserName) || ''
-  const page = pageUrl('/pages/user/withdrawals/alipay-add', { AlipayAccount, AlipayUserName })
+  const open = () => navigateTo('/pages/user/withdrawals/alipay-add', { AlipayAccount, AlipayUserName })
   return AlipayAccount
-    ? { title: '支付宝绑定信息', detail: `${AlipayUserName} ${AlipayAccount}`, page }
-    : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号', page }
+    ? { title: '支付宝绑定信息', detail: `${AlipayUserName} ${AlipayAccount}`, open }
+    : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号', open }
 }
 
 export const toAlipay: Withdrawal<MemberMoneyInfo> = {

@@ -1,0 +1,67 @@
+// A hotel's team rooms or meeting rooms, and the step from one of them to its form.
+import { rowsOf, textsOf } from '@/common/reply'
+import { $post } from '@/common/request'
+import { $_hasLoginUserToken } from '@/common/session'
+import { useHotel, useStayRooms } from '@/components/hotel-page/hotel'
+import { navigateTo, usePage } from '@/host'
+import type { RoomPackage } from '@/services/hotel'
+import type { MeetingRoom, TeamRoom } from '@/services/team'
+import type { TeamMeetingBookingQuery } from './groupBooking'
+
+const kinds = {
+  team: { list: 'Team/TeamDetail', beforeDawn: 'yesterday', what: '团房' },
+  meeting: { list: 'Team/MeetingDetail', beforeDawn: 'today', what: '会议室' },
+} as const
+
+export type GroupRoom = MeetingRoom & Partial<TeamRoom>
+
+/** The sheet shows a room's first package, and would call a room that comes without any full. */
+function packagesOf(room: GroupRoom): RoomPackage[] {
+  const given = rowsOf(room.SetMeal)
+  if (given.length) return given
+  const { RoomId, Price, RoomStock: Stock, ImageUrl, Acreage, BedType, HasWindow, Cancel } = room
+  const facts = { 面积: factsLine(Acreage), 床型: BedType, 窗户: HasWindow }
+  const RoomOverviews = Object.entries(facts).flatMap(([Lable, Text]) => (Text ? { Lable, Text } : []))
+  const SuccessOrCancal = [{ Lable: '订单说明', Text: Cancel || '不可取消' }]
+  return [{ RoomId, RatePlanName: '', Price, Stock, ImageList: textsOf([ImageUrl]), RoomOverviews, SuccessOrCancal }]
+}
+
+/** "24m² | 双床 | 有窗", without what is not known. */
+export const factsLine = (area: number | undefined, ...more: (string | undefined)[]) =>
+  textsOf([area && `${area}m²`, ...more]).join(' | ')
+
+export const fewestRooms = (room: GroupRoom) => Math.max(1, Number(room.MinRoomCount) || 0)
+
+export function useGroupHotel(kind: keyof typeof kinds) {
+  const { list, beforeDawn, what } = kinds[kind]
+  const { id = '' } = usePage().query
+  const rooms = useStayRooms(days => $post(list, { HotelId: id, ...days }), {
+    beforeDawn,
+    read: (reply: GroupRoom[]) =>
+      rowsOf(reply).map((room): GroupRoom => ({ HotelId: Number(id), ...room, SetMeal: packagesOf(room) })),
+  })
+  const hotel = useHotel(id)
+
+  function openForm(room: GroupRoom, Time?: string) {
+    const query: TeamMeetingBookingQuery = {
+      HotelId: hotel.info.HotelId ?? id,
+      HotelName: hotel.info.HotelName ?? '',
+      RatePlanId: room.RatePlanId,
+      Name: room.Name,
+      MinRoomCount: fewestRooms(room),
+      MaxRoomCount: room.MaxRoomCount,
+      ...rooms.days,
+      ...hotel.phones,
+      Cancel: room.Cancel,
+      Price: room.Price,
+      count: rooms.nights,
+      RoomId: room.RoomId,
+      Time,
+    }
+    $_hasLoginUserToken(() => navigateTo(`/pages/main/team-meeting/${kind}-hotel-generate`, query))
+  }
+
+  return { hotel, rooms, what, openForm }
+}
+
+export type GroupHotel = ReturnType<typeof useGroupHotel>
