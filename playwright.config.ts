@@ -8,6 +8,7 @@ export default defineConfig({
   testMatch: '**/*.walk.ts',
   outputDir: `test-results/${PORT}`,
   fullyParallel: true,
+  workers: '75%',
   forbidOnly: !!process.env.CI,
   timeout: 60_000,
   expect: { timeout: 10_000 },

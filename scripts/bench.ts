@@ -5,7 +5,10 @@ import { onPhone } from './phone'
 const FRAME_WITHIN = 100
 const ROWS = 1000
 /** A shared machine drops a frame now and then, whatever it shows. */
-const MOST_DROPPED = 0.05
+const MOST_DROPPED = 0.02
+/** Rows are drawn about half a second before they reach the screen. */
+const LONGEST_PAUSE = 250
+const DISTANCE = 10_000
 const ROUNDS = 5
 
 function report(what: string, figure: string, over = false) {
@@ -17,7 +20,7 @@ const median = (times: number[]) => Math.round(times.toSorted((a, b) => a - b)[t
 
 /** Taps, and gives the milliseconds until the new page's frame is painted, and until `content` is. */
 async function timeTap(page: Page, target: Locator, path: string, content: string) {
-  await target.click({ trial: true })
+  await target.tap({ trial: true })
   await page.waitForTimeout(500)
   return target.evaluate(
     async (element: HTMLElement, selectors) => {
@@ -42,7 +45,7 @@ async function timeTap(page: Page, target: Locator, path: string, content: strin
 async function benchPage(page: Page, name: string, ...tap: [target: Locator, path: string, content: string]) {
   const rounds = []
   for (let round = 0; round < ROUNDS; round++) {
-    if (round) await page.locator('[data-top]').getByLabel('返回').click()
+    if (round) await page.locator('[data-top]').getByLabel('返回').tap()
     rounds.push(await timeTap(page, ...tap))
   }
   const [frame, content] = [median(rounds.map(([ms]) => ms)), median(rounds.map(([, ms]) => ms))]
@@ -51,23 +54,44 @@ async function benchPage(page: Page, name: string, ...tap: [target: Locator, pat
   report(name, figures, frame > FRAME_WITHIN)
 }
 
+interface TraceEvent {
+  args?: { frame_reporter?: { state: string; scroll_state: string } }
+}
+
+/**
+ * The browser scrolls the list as it does under a gesture, and its own record tells which frames never reached the
+ * screen. It scrolls on while the script draws the next rows, so the script's longest pause is given too: were that
+ * long, rows would come late.
+ */
 async function benchScrolling(page: Page) {
-  const gaps = await page.locator('[data-top] main').evaluate(async main => {
-    main.scrollTop = main.scrollHeight / 2
-    await new Promise(settled => setTimeout(settled, 1000))
-    const gaps = []
-    let before = await new Promise<number>(requestAnimationFrame)
-    for (let frame = 0; frame < 360; frame++) {
-      main.scrollTop += 30
-      const now = await new Promise<number>(requestAnimationFrame)
-      gaps.push(now - before)
-      before = now
-    }
-    return gaps
+  const main = page.locator('[data-top] main')
+  const start = await main.evaluate(list => (list.scrollTop = list.scrollHeight >> 1))
+  await page.waitForTimeout(1000)
+
+  const pauses = await page.evaluateHandle(() => {
+    const pauses = [0]
+    const observer = new PerformanceObserver(tasks => pauses.push(...tasks.getEntries().map(task => task.duration)))
+    observer.observe({ type: 'longtask' })
+    return pauses
   })
-  const dropped = gaps.filter(gap => gap > 25).length
-  const figures = `${dropped} of ${gaps.length} frames late, the longest ${Math.round(Math.max(...gaps))} ms`
-  report(`scrolling ${ROWS} hotels at 1,800 px/s`, figures, dropped / gaps.length > MOST_DROPPED)
+  const [browser, phone] = [page.context().browser()!, await page.context().newCDPSession(page)]
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline.frame'] })
+  // A headless browser plays no touch gesture; a wheel's takes the same road.
+  const gesture = { x: 200, y: 600, yDistance: -DISTANCE, speed: 1800, gestureSourceType: 'mouse' } as const
+  await phone.send('Input.synthesizeScrollGesture', gesture)
+  const events: TraceEvent[] = JSON.parse((await browser.stopTracing()).toString()).traceEvents
+
+  const states = events
+    .flatMap(({ args }) => args?.frame_reporter ?? [])
+    .flatMap(({ state, scroll_state }) => (scroll_state === 'SCROLL_NONE' ? [] : state))
+  const dropped = states.filter(state => state === 'STATE_DROPPED').length
+  const frames = dropped + states.filter(state => state.startsWith('STATE_PRESENTED')).length
+  const scrolled = (await main.evaluate(list => list.scrollTop)) - start
+  if (!frames || scrolled < DISTANCE * 0.9) throw new Error(`Nothing to measure: ${frames} frames over ${scrolled} px`)
+
+  const pause = Math.round(Math.max(...(await pauses.jsonValue())))
+  const figures = `${dropped} of ${frames} frames dropped, script pauses ${pause ? `up to ${pause}` : 'under 50'} ms`
+  report(`scrolling ${ROWS} hotels at 1,800 px/s`, figures, dropped / frames > MOST_DROPPED || pause > LONGEST_PAUSE)
 }
 
 /** From now on the search answers a hundred hotels a page, until there are a thousand. */
@@ -79,6 +103,7 @@ async function manyHotels(page: Page) {
     const Data = Array.from({ length: first < ROWS ? 100 : 0 }, (_, n) => ({
       ...hotels[n % hotels.length],
       pk_id: first + n + 1,
+      name: `云栖酒店（${first + n + 1}）`,
     }))
     await route.fulfill({ json: { StatusCode: 0, Data } })
   })
@@ -96,18 +121,20 @@ await onPhone(async page => {
   const search = top.getByRole('button', { name: '搜索酒店' })
   await benchPage(page, 'results', search, '/pages/main/hotel/search', 'article')
 
-  await top.getByLabel('返回').click()
+  await top.getByLabel('返回').tap()
   await manyHotels(page)
-  await search.click()
+  await search.tap()
   await page.waitForFunction(
     rows => {
       const main = document.querySelector('[data-top] main')!
       main.scrollTop = main.scrollHeight
-      return main.querySelectorAll('article').length >= rows
+      return main.textContent.includes(`（${rows}）`)
     },
     ROWS,
     { polling: 200, timeout: 120_000 },
   )
+  // While a route is set, the browser caches no picture.
+  await page.unrouteAll()
   await benchScrolling(page)
 
   await top.locator('main').evaluate(main => main.scrollTo(0, 0))

@@ -430,3 +430,37 @@ test.describe('partner page', () => {
     await app.at(HOME)
   })
 })
+
+test('of a long list only the rows around the screen are drawn, and none moves or is skipped', async ({ app }) => {
+  const hotels = Array.from({ length: 300 }, (_, n) => ({
+    pk_id: n + 1,
+    name: `第${n + 1}家`,
+    theme: Array(n % 7).fill('江景海景'),
+  }))
+  await app.reply('Hotel/select', [], Infinity)
+  await app.reply('Hotel/select', hotels)
+  await app.open('/pages/main/hotel/search')
+  await expect(app.top.getByText('第1家')).toBeVisible()
+
+  const slips = await app.top.locator('main').evaluate(async main => {
+    const slips = []
+    for (let step = 0; step < 40; step++) {
+      const row = [...main.querySelectorAll('article')].find(one => one.getBoundingClientRect().top > 600)!
+      const before = row.getBoundingClientRect().top
+      await new Promise(drawn => {
+        main.addEventListener('scroll', () => setTimeout(drawn), { once: true })
+        main.scrollTop += 400
+      })
+      slips.push(Math.abs(before - 400 - row.getBoundingClientRect().top))
+    }
+    return slips
+  })
+  expect(Math.max(...slips)).toBeLessThan(2)
+  expect(await app.top.locator('article').count()).toBeLessThan(25)
+
+  await app.scrollToEnd()
+  await app.tap('第300家')
+  await app.at('/pages/login/user-login', { url: '/pages/main/hotel/details?id=300' })
+  await app.back()
+  await expect(app.top.getByText('第300家')).toBeInViewport()
+})
