@@ -14,9 +14,14 @@ export const proceedsApiBase = `${$baseUrl1}api/`
 /** Our own mini-program on the messaging platform: the id of shared cards. */
 export const $weChatId = env.VITE_WECHAT_ID ?? 'gh_vennora'
 
+/** Without a real main service, the sandbox also plays what only a phone has. */
+const sandbox = !env.VITE_MAIN_SERVICE
+
+/** A default that is made up, and must not reach real travellers. */
+const sample = (value: string) => (sandbox ? value : '')
+
 export const settings = {
-  /** Without a real main service, the sandbox also plays what only a phone has. */
-  sandbox: !env.VITE_MAIN_SERVICE,
+  sandbox,
   appName: 'Vennora',
   versionName: version,
   versionCode: 23,
@@ -27,8 +32,8 @@ export const settings = {
   /** The folder of the home tab's tiles and banners. */
   homePictures: env.VITE_HOME_PICTURES ?? 'static/images/home/',
   /** The photos on the sample room pages. */
-  sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? '/sandbox/pictures/room-3.jpg',
-  sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? '/sandbox/pictures/meeting-2.jpg',
+  sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? sample('/sandbox/pictures/room-3.jpg'),
+  sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? sample('/sandbox/pictures/meeting-2.jpg'),
   /** The shop behind the home tab's goods banner. */
   bannerShopId: env.VITE_BANNER_SHOP_ID ?? '1',
   /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */
@@ -36,8 +41,8 @@ export const settings = {
 
   /** Our own customer service, as the booking forms dial it. */
   customerService: {
-    mobile: env.VITE_SERVICE_MOBILE ?? '13700000000',
-    hotline: env.VITE_SERVICE_HOTLINE ?? '400-555-0100',
+    mobile: env.VITE_SERVICE_MOBILE ?? sample('13700000000'),
+    hotline: env.VITE_SERVICE_HOTLINE ?? sample('400-555-0100'),
   },
 
   travelPartner: {
@@ -56,15 +61,13 @@ export const settings = {
   /** A web map that marks {lng}, {lat} (GCJ-02) with {name}. */
   mapAddress:
     env.VITE_MAP_ADDRESS ??
-    (env.VITE_MAIN_SERVICE
-      ? 'https://uri.amap.com/marker?position={lng},{lat}&name={name}'
-      : '/sandbox/partner?name={name}'),
+    (sandbox ? '/sandbox/partner?name={name}' : 'https://uri.amap.com/marker?position={lng},{lat}&name={name}'),
 
   /** Who the legal texts name. */
   operator: {
     name: env.VITE_OPERATOR_NAME ?? 'Vennora 平台运营方',
     registrationCode: env.VITE_OPERATOR_CODE ?? '',
     /** The website's filing number. */
-    filing: env.VITE_OPERATOR_FILING ?? '粤ICP备00000000号',
+    filing: env.VITE_OPERATOR_FILING ?? sample('粤ICP备00000000号'),
   },
 }

@@ -14,7 +14,7 @@ interface SmsCodeOptions {
   failed?: (failure: Failure) => unknown
 }
 
-/** The state of an `SmsCodeButton`. It belongs to the form, so it counts on while a popup is closed. */
+/** The state of an `SmsCodeField`. It belongs to the form, so it counts on while a popup is closed. */
 export function useSmsCode(mobile: () => string, options: SmsCodeOptions = {}) {
   const { badNumber = '请填写正确的手机格式', request = mobile => $post('Base/SendVerificationCode', { mobile }) } =
     options
