@@ -23,10 +23,16 @@ export function runChecks(checks: Check[]) {
   return false
 }
 
+export type Question = string | { title: string; content: string }
+
+/** Gives whether the user says yes. A text alone is the content. */
+export const confirms = (question: Question) =>
+  $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
+
 interface Submit<Args extends unknown[], Reply> {
   checks?: (...args: Args) => Check[]
   /** A question that must be confirmed first. */
-  question?: string | { title: string; content: string }
+  question?: Question
   indicator?: BusySign
   send: (...args: Args) => Promise<Outcome<Reply>>
   /** Waits until the page is on top, and is not called once it is closed: what must be stored in any case belongs in `send`. */
@@ -49,8 +55,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
     busy.value = true
     let spent = false
     try {
-      const asked = typeof question === 'string' ? { content: question } : question
-      if (asked && !(await $_showModal({ ...asked, showCancel: true }))) return
+      if (question && !(await confirms(question))) return
       const hideSign = showSign()
       const outcome = await send(...args).finally(hideSign)
       spent = outcome.ok && !again

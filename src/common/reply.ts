@@ -34,3 +34,6 @@ export const recordOf = <Data extends object>(reply: Data | null | undefined, ma
   isRecord(reply) && reply[marker] != null ? (reply as Data) : undefined
 
 export const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b)
+
+/** A code may arrive as a number or as its digits. */
+export const isOneOf = (code: unknown, ...codes: number[]) => codes.some(one => sameId(code, one))

@@ -54,6 +54,9 @@ export type RoomBookingQuery = {
 
 export type RoomBookingTexts = { readonly [Key in keyof RoomBookingQuery]?: string }
 
+/** The fewest rooms of an order, of which the service may say 0 or nothing. */
+export const atLeastOne = (rooms: number | undefined) => Math.max(1, Number(rooms) || 0)
+
 /** The service names a rate without breakfast just "不含". */
 export const breakfastText = (text?: string) => (text === '不含' ? '不含早餐' : text)
 

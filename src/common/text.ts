@@ -14,6 +14,10 @@ export function $_isEmpty(value: unknown) {
   return value == null || (typeof value === 'object' && Object.keys(value).length === 0)
 }
 
+/** A template in which a field that the service left out reads as nothing, not as "undefined". */
+export const text = (parts: TemplateStringsArray, ...fields: unknown[]) =>
+  parts.map((part, index) => part + String(fields[index] ?? '')).join('')
+
 /** "138****8000" */
 export const maskMobile = (mobile = '') => String(mobile ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 

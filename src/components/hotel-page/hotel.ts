@@ -1,11 +1,11 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay.
 import { computed, reactive, shallowRef } from 'vue'
-import { isRecord, textsOf, type Outcome } from '@/common/reply'
+import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/reply'
 import { $post } from '@/common/request'
 import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/stay'
 import { useLoad } from '@/common/useLoad'
 import { onShow } from '@/host'
-import type { HotelProfile, HotelStayForm } from '@/services/hotel'
+import type { HotelProfile, HotelStayForm, RoomPackage, RoomRatePlan } from '@/services/hotel'
 
 const UNKNOWN: Partial<HotelProfile> = { HotelName: '无', Address: '无', Remark: '无' }
 
@@ -69,6 +69,11 @@ export function useStayRooms<Reply, Room>(
     initStayTime,
   })
 }
+
+export type PackagedRoom = RoomRatePlan & { SetMeal: RoomPackage[] }
+
+export const packagedRooms = (reply: RoomRatePlan[]) =>
+  rowsOf(reply).map((row): PackagedRoom => ({ ...row, SetMeal: rowsOf(row.SetMeal) }))
 
 /** The hint of an empty list; `what` is "房间", "团房" or "会议室". */
 export const noRoomsText = ({ StartDate, EndDate }: Omit<HotelStayForm, 'HotelId'>, what: string) =>

@@ -1,5 +1,5 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
-import { submitOnce } from '@/common/forms'
+import { confirms, submitOnce, type Question } from '@/common/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/messages'
 import { isRecord, type Failure, type Outcome } from '@/common/reply'
 import { showIndicator } from '@/platform/dialogs'
@@ -18,7 +18,7 @@ export interface OrderAction<Row, Reply = unknown> {
   open?(row: Row): unknown
 
   /** Must be confirmed first. */
-  question?: string | { title: string; content: string }
+  question?: Question
   indicator?: string
   /** Lets touches through while the indicator shows. */
   unmasked?: boolean
@@ -58,8 +58,7 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
 
     async send({ open, question, indicator, unmasked, send }, row) {
       open?.(row)
-      const asked = typeof question === 'string' ? { content: question } : question
-      if (!send || (asked && !(await $_showModal({ ...asked, showCancel: true })))) return { ok: false }
+      if (!send || (question && !(await confirms(question)))) return { ok: false }
       return send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
     },
 

@@ -1,6 +1,7 @@
 // What describes a kind of order. The ten kinds lie in kinds/.
 import type { Component } from 'vue'
-import { sameId, type Failure, type Outcome } from '@/common/reply'
+import type { Failure, Outcome } from '@/common/reply'
+import { text } from '@/common/text'
 import type { Id } from '@/services/envelope'
 import type { OrderAction } from './actions'
 
@@ -56,13 +57,6 @@ export const NO_ORDERS = '您还没有相关的订单'
 
 /** Texts by status code. */
 export type States = Record<number | string, string>
-
-/** A code may arrive as a number or as its digits. */
-export const is = (code: unknown, ...codes: number[]) => codes.some(one => sameId(code, one))
-
-/** A template in which a field that the service left out reads as nothing. */
-export const text = (parts: TemplateStringsArray, ...fields: unknown[]) =>
-  parts.map((part, index) => part + String(fields[index] ?? '')).join('')
 
 /** "2027-03-10T14:00:00" becomes "2027-03-10". */
 export const datePart = (time: string | undefined) => text`${time}`.replace(/T.*/, '')

@@ -1,6 +1,6 @@
 // What an order kind tells the summary, the cashier and the result page. The kinds themselves lie in kinds/.
 import type { PayableOrder } from '@/common/payment'
-import { sameId, type Outcome } from '@/common/reply'
+import type { Outcome } from '@/common/reply'
 import type { PageUrl, Query } from '@/host'
 import type { Id } from '@/services/envelope'
 
@@ -8,10 +8,6 @@ type Value = string | number | null | undefined
 
 /** A label and its value. What is falsy is left out: `order.Email && ['收件邮箱：', order.Email]`. */
 export type Line = readonly [label: string, value: Value] | false | '' | null | undefined
-
-/** A template in which a missing value leaves a gap, not the word "undefined". */
-export const text = (parts: TemplateStringsArray, ...values: Value[]) =>
-  parts.map((part, at) => part + (values[at] ?? '')).join('')
 
 export interface OrderSource<Order, Reply = Order> {
   ask(query: Query): Promise<Outcome<Reply>>
@@ -83,9 +79,6 @@ export const askWhether =
     const order = outcome.ok ? read(outcome.data) : undefined
     return order !== undefined && test(order)
   }
-
-/** Codes come as numbers or as their digits. */
-export const isOneOf = (code: Value, ...codes: number[]) => codes.some(one => sameId(code, one))
 
 const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }
 

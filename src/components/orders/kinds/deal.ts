@@ -1,11 +1,13 @@
 import { showRefusal } from '@/common/messages'
 import { accMul } from '@/common/money'
+import { isOneOf } from '@/common/reply'
 import { $get } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { ReplyOf } from '@/services'
 import type { LocalDealOrder } from '@/services/deal'
 import { toasting } from '../actions'
-import { is, text, type OrderKind, type States } from '../kind'
+import type { OrderKind, States } from '../kind'
 
 export const LocalDealOrderStatus: States = {
   0: '未支付',
@@ -44,7 +46,7 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
       !!row.idCard && `身份证：${row.idCard}`,
       !!row.Address && `地址：${row.Address}`,
       !!row.travelDate && Number(row.Status) < 3 && `预约使用时间：${row.travelDate}`,
-      is(row.Status, 3) && text`使用时间：${row.travelDate}`,
+      isOneOf(row.Status, 3) && text`使用时间：${row.travelDate}`,
     ],
     total: { label: '订单金额：', amount: accMul(row.OrderPrice, row.RoomNumber) },
     footnote: '本产品由联联周边游提供购买后，请凭接收到的手机短信根据内容进行预约使用',
@@ -54,12 +56,12 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
     {
       label: '去支付',
       main: true,
-      when: row => is(row.Status, 0),
+      when: row => isOneOf(row.Status, 0),
       open: row => navigateTo('/pages/pay/around-confirm', { OrderId: row.BookNumber, OrderNumber: row.OrderNumber }),
     },
     {
       label: '申请退款',
-      when: row => is(row.Status, 1, 2),
+      when: row => isOneOf(row.Status, 1, 2),
       question: { title: '温馨提示', content: '是否确认申请退款' },
       send: row => $get('jutk/LLYRefundOrder', keysOf(row)),
       effect: { Status: 5 },
@@ -67,7 +69,7 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
     },
     {
       label: '删除订单',
-      when: row => is(row.Status, 0, 3, 6),
+      when: row => isOneOf(row.Status, 0, 3, 6),
       question: { title: '温馨提示', content: '是否确认删除' },
       send: row => $get('jutk/LLYOrderSetNoShow', keysOf(row)),
       effect: 'remove',

@@ -1,8 +1,8 @@
 import { accMul } from '@/common/money'
 import { $post } from '@/common/request'
-import { sizedPicture } from '@/common/text'
+import { sizedPicture, text } from '@/common/text'
 import type { PointsExchangeOrder } from '@/services/exchange'
-import { datePart, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+import { datePart, NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 const states: States = { 0: '未使用', 1: '已使用' }
 

@@ -1,18 +1,19 @@
 import { $_formatTime } from '@/common/dates'
 import { $_showModal } from '@/common/messages'
-import { rowsOf } from '@/common/reply'
+import { isOneOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { FormOf } from '@/services'
 import type { FlightChangeSearchRow, FlightOrder } from '@/services/flight'
 import type { OrderAction } from '../actions'
-import { is, text, type OrderKind } from '../kind'
+import type { OrderKind } from '../kind'
 
 type Act = FormOf<'ManageUser/FlightOrderList'>['Act']
 
 const change: OrderAction<FlightOrder, FlightChangeSearchRow[]> = {
   label: '改签',
-  when: row => is(row.status, 2) && is(row.express_status, 2),
+  when: row => isOneOf(row.status, 2) && isOneOf(row.express_status, 2),
   indicator: '改签查询中...',
   unmasked: true,
   send: row => $post('Flight/ChangeSearch', { orderNo: row.order_no, changeDate: $_formatTime({}) }),
@@ -46,13 +47,13 @@ export const flightOrders: OrderKind<FlightOrder> = {
     change,
     {
       label: '退票',
-      when: row => is(row.status, 2) || is(row.express_status, 42),
+      when: row => isOneOf(row.status, 2) || isOneOf(row.express_status, 42),
       open: row => navigateTo('/pages/airTicket/order/refund-query', { order: row.order_no }),
     },
     {
       label: '去支付',
       main: true,
-      when: row => is(row.status, 0),
+      when: row => isOneOf(row.status, 0),
       open: row => navigateTo('/pages/airTicket/order/confirm', { order: row.order_no }),
     },
   ],

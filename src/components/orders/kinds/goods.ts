@@ -1,8 +1,10 @@
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { GoodsOrder } from '@/services/goods'
 import { inModal, type OrderAction } from '../actions'
-import { is, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const GoodsOrderStatus: States = {
   0: '未支付',
@@ -21,7 +23,7 @@ export type GoodsOrderKeys = Pick<GoodsOrder, 'Id' | 'OrderNo' | 'status'>
 
 const cancel: OrderAction<GoodsOrderKeys> = {
   label: '取消订单',
-  when: row => is(row.status, 0),
+  when: row => isOneOf(row.status, 0),
   question: '是否取消该订单',
   indicator: '执行中...',
   send: row => $post('ManageUser/CancelPOrder', { orderno: row.OrderNo }),
@@ -32,14 +34,14 @@ const cancel: OrderAction<GoodsOrderKeys> = {
 const pay: OrderAction<GoodsOrderKeys> = {
   label: '支付',
   main: true,
-  when: row => is(row.status, 0),
+  when: row => isOneOf(row.status, 0),
   open: row => navigateTo('/pages/mall/order/confirm', { id: row.Id }),
 }
 
 const receive: OrderAction<GoodsOrderKeys> = {
   label: '确定收货',
   main: true,
-  when: row => is(row.status, 2),
+  when: row => isOneOf(row.status, 2),
   question: '是否确定收货',
   indicator: '执行中...',
   send: row => $post('Porder/ConfirmReceipt', { orderid: row.Id }),
@@ -74,7 +76,7 @@ export const goodsOrders: OrderKind<GoodsOrder, { mallOrders: GoodsOrder[] }> = 
     receive,
     {
       label: '开发票',
-      when: row => is(row.status, 4) && is(row.invoiced, 0),
+      when: row => isOneOf(row.status, 4) && isOneOf(row.invoiced, 0),
       open: row => navigateTo('/pages/user/order/make-invoice', { id: row.Id, typeid: row.supplierId, type: 1 }),
     },
   ],

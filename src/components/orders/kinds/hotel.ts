@@ -1,11 +1,13 @@
 import { $_showToast } from '@/common/messages'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import { makePhoneCall } from '@/platform/phone'
 import type { ReplyOf } from '@/services'
 import type { HotelOrderRow } from '@/services/hotelOrders'
 import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
-import { is, NO_ORDERS, PageSize, pictureOfHeight, text, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
 
 export const HotelOrderStatus: States = {
   0: '待付款',
@@ -57,7 +59,7 @@ const review: OrderAction<HotelOrderKeys, ReplyOf<'ManageUser/IsRoomOrderComment
   main: true,
   send: row => $post('ManageUser/IsRoomOrderComment', { Orderno: row.order_no }),
   done({ status, Message }, { order_no: order, HotelId: id, Orderdetailes }, apply) {
-    if (is(status, 0))
+    if (isOneOf(status, 0))
       return navigateTo('/pages/user/order/hotel-order-comment', { order, id, roomid: Orderdetailes?.fk_product_id })
     apply({ OrderStatus: 11 })
     $_showToast(Message || '该订单已评论过!')
@@ -74,7 +76,7 @@ const remove: OrderAction<HotelOrderKeys> = {
 }
 
 const callHotel = (row: HotelOrderRow) => makePhoneCall(row.hotel_tel)
-const awaitsReview = (row: HotelOrderRow) => is(row.status, 4) && !is(row.OrderStatus, 11)
+const awaitsReview = (row: HotelOrderRow) => isOneOf(row.status, 4) && !isOneOf(row.OrderStatus, 11)
 
 export const hotelOrders: OrderKind<HotelOrderRow> = {
   name: '酒店订单',
@@ -87,7 +89,7 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
     heading: products[row.Hoteltype] ?? '',
     status: HotelOrderStatus[row.OrderStatus],
     // Cancelled before it was paid.
-    faded: is(row.status, 5) && !HotelOrderStatus[row.OrderStatus],
+    faded: isOneOf(row.status, 5) && !HotelOrderStatus[row.OrderStatus],
     picture: pictureOfHeight(row.headimgurl, 214),
     title: stay?.HotelName || '无',
     lines: [
@@ -101,12 +103,12 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
   open: row => navigateTo('/pages/user/order/hotel-order-details', { order: row.pk_id }),
 
   actions: [
-    { ...cancel, when: row => is(row.status, 1, 2, 3) },
-    { ...pay, when: row => is(row.status, 1) },
-    { label: '催促订单', when: row => is(row.status, 2), open: callHotel },
+    { ...cancel, when: row => isOneOf(row.status, 1, 2, 3) },
+    { ...pay, when: row => isOneOf(row.status, 1) },
+    { label: '催促订单', when: row => isOneOf(row.status, 2), open: callHotel },
     {
       label: '开发票',
-      when: row => is(row.status, 4) && is(row.invoiced, 0),
+      when: row => isOneOf(row.status, 4) && isOneOf(row.invoiced, 0),
       open: row => navigateTo('/pages/user/order/make-invoice', { id: row.pk_id, typeid: row.HotelId, type: 0 }),
     },
     {
@@ -115,9 +117,9 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
       open: row => navigateTo('/pages/main/hotel/details', { id: row.HotelId }),
     },
     { ...review, when: awaitsReview },
-    { ...remove, when: row => is(row.OrderStatus, 3, 4, 6, 7, 8, 11) },
-    { label: '联系酒店', when: row => is(row.status, 6), open: callHotel },
-    { label: '开票中', when: row => is(row.status, 4) && is(row.invoiced, 2) },
+    { ...remove, when: row => isOneOf(row.OrderStatus, 3, 4, 6, 7, 8, 11) },
+    { label: '联系酒店', when: row => isOneOf(row.status, 6), open: callHotel },
+    { label: '开票中', when: row => isOneOf(row.status, 4) && isOneOf(row.invoiced, 2) },
   ],
 }
 
@@ -135,10 +137,10 @@ export const hotelDetails: { states: States; actions: OrderAction<HotelOrderKeys
     11: '已评论',
   },
   actions: [
-    { ...cancel, when: order => is(order.OrderStatus, 0), effect: { OrderStatus: 5 } },
-    { ...pay, when: order => is(order.OrderStatus, 0) },
-    { ...cancel, label: '申请退款', when: order => is(order.OrderStatus, 1, 2), effect: { OrderStatus: 5 } },
-    { ...review, when: order => is(order.OrderStatus, 3), failed: toasting('该订单不能评论') },
-    { ...remove, when: order => is(order.OrderStatus, 11), effect: { OrderStatus: -1 } },
+    { ...cancel, when: order => isOneOf(order.OrderStatus, 0), effect: { OrderStatus: 5 } },
+    { ...pay, when: order => isOneOf(order.OrderStatus, 0) },
+    { ...cancel, label: '申请退款', when: order => isOneOf(order.OrderStatus, 1, 2), effect: { OrderStatus: 5 } },
+    { ...review, when: order => isOneOf(order.OrderStatus, 3), failed: toasting('该订单不能评论') },
+    { ...remove, when: order => isOneOf(order.OrderStatus, 11), effect: { OrderStatus: -1 } },
   ],
 }

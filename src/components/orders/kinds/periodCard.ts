@@ -1,10 +1,11 @@
 import { $_timeAdjust } from '@/common/dates'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
-import { sizedPicture } from '@/common/text'
+import { sizedPicture, text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { PeriodCardOrder } from '@/services/recreation'
 import { inSuccessToast } from '../actions'
-import { is, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const PeriodCardOrderState: States = { 0: '未付款', 1: '已付款', 9: '已取消' }
 
@@ -32,7 +33,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
   actions: [
     {
       label: '取消订单',
-      when: row => is(row.iState, 0),
+      when: row => isOneOf(row.iState, 0),
       question: '是否取消订单？',
       send: ({ Id }) => $post(CANCEL, { Id, iState: 9, bDelete: '' }),
       effect: 'remove',
@@ -48,7 +49,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     {
       label: '去支付',
       main: true,
-      when: row => is(row.iState, 0),
+      when: row => isOneOf(row.iState, 0),
       open: row => navigateTo('/pages/pay/card-confirm', { orderid: row.Id }),
     },
   ],

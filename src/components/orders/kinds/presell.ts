@@ -1,23 +1,25 @@
 import { defineAsyncComponent } from 'vue'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { PresellOrder } from '@/services/recreation'
 import { inModal } from '../actions'
-import { is, PageSize, pictureOfHeight, text, type OrderKind, type States } from '../kind'
+import { PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
 
 const closedStates: States = { 1: '已消费', 3: '已退款', 5: '已过期', 6: '已取消', 7: '超时未支付' }
 const openStates: States = { 0: '未支付', 1: '待消费' }
 
 /** While an order is open, its `PayState` tells the state. */
 export const presellState = ({ State, PayState }: Pick<PresellOrder, 'State' | 'PayState'>) =>
-  is(State, 0) ? openStates[PayState] : closedStates[State]
+  isOneOf(State, 0) ? openStates[PayState] : closedStates[State]
 
 type Payable = Pick<PresellOrder, 'State' | 'PayState' | 'Del'>
 
-const isUnpaid = ({ PayState, State }: Payable) => is(PayState, 0) && is(State, 0)
+const isUnpaid = ({ PayState, State }: Payable) => isOneOf(PayState, 0) && isOneOf(State, 0)
 
 /** Holds for an order and for the supplement of a reservation alike. */
-export const isPayable = (record: Payable) => isUnpaid(record) && is(record.Del, 1)
+export const isPayable = (record: Payable) => isUnpaid(record) && isOneOf(record.Del, 1)
 
 export const presellOrders: OrderKind<PresellOrder> = {
   name: '预售订单',
@@ -32,7 +34,7 @@ export const presellOrders: OrderKind<PresellOrder> = {
     picture: pictureOfHeight(row.HeadImg, 120),
     lines: [
       text`订单编号：${row.OrderNo}`,
-      ...(is(row.PayState, 1)
+      ...(isOneOf(row.PayState, 1)
         ? [text`待核销：${row.iUnCheckNum}`, text`已核销：${row.iCheckNum}`]
         : [text`数量：${row.Number}`]),
     ],

@@ -1,9 +1,11 @@
 import { showRefusal } from '@/common/messages'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { TicketPackageOrder } from '@/services/ticketPackage'
 import { toasting } from '../actions'
-import { is, PageSize, text, type OrderKind, type States } from '../kind'
+import { PageSize, type OrderKind, type States } from '../kind'
 
 export const TicketPackageOrderStatus: States = {
   0: '未付款',
@@ -47,7 +49,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
   actions: [
     {
       label: '删除订单',
-      when: row => !is(row.Status, 1, 2),
+      when: row => !isOneOf(row.Status, 1, 2),
       question: { title: '温馨提示', content: '是否确认删除该订单' },
       indicator: '加载中',
       send: row => $post('ZIV_TouristTicket/DeleteHotelOrder', { orderId: row.OrderId }),
@@ -56,7 +58,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
     },
     {
       label: '申请退款',
-      when: row => is(row.Status, 1, 3, 6),
+      when: row => isOneOf(row.Status, 1, 3, 6),
       question: { title: '温馨提示', content: '是否确认申请退款' },
       send: row => $post('ZIV_TouristTicket/CancelHotelOrder', { orderId: row.OrderId }),
       effect: { Status: 2 },
@@ -65,7 +67,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
     {
       label: '去支付',
       main: true,
-      when: row => is(row.Status, 0),
+      when: row => isOneOf(row.Status, 0),
       open: row => navigateTo('/pages/pay/tPackage-confirm', { orderId: row.OrderId }),
     },
   ],

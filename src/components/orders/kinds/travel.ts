@@ -1,9 +1,11 @@
 import { $_showToast } from '@/common/messages'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { ReviewCheck, TravelProductOrder } from '@/services/travel'
 import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
-import { is, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const TravelOrderStatus: States = {
   0: '未支付',
@@ -26,7 +28,7 @@ const clear: Omit<OrderAction<TravelProductOrder>, 'label'> = {
 const review: OrderAction<TravelProductOrder, ReviewCheck> = {
   label: '去评价',
   main: true,
-  when: row => is(row.status, 5) && is(row.appraiser, 0),
+  when: row => isOneOf(row.status, 5) && isOneOf(row.appraiser, 0),
   send: row => $post('ZIV_Exhibition/IsProductComment', { order_on: row.order_no }),
   done({ success, Message }, row, apply) {
     if (success) return navigateTo('/pages/travel/order/order-comment', { id: row.order_no, type: row.type })
@@ -62,13 +64,13 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     {
       ...clear,
       label: '取消订单',
-      when: row => is(row.status, 0) || (is(row.status, 1) && is(row.RefundType, 1)),
+      when: row => isOneOf(row.status, 0) || (isOneOf(row.status, 1) && isOneOf(row.RefundType, 1)),
       question: '是否取消订单？',
     },
-    { ...clear, label: '删除订单', when: row => is(row.status, 4, 5), question: '是否删除订单？' },
+    { ...clear, label: '删除订单', when: row => isOneOf(row.status, 4, 5), question: '是否删除订单？' },
     {
       label: '开发票',
-      when: row => is(row.status, 5) && is(row.invoiced, 0),
+      when: row => isOneOf(row.status, 5) && isOneOf(row.invoiced, 0),
       open: ({ pk_id: id, ZIV_ProductPoisId: typeid }) =>
         navigateTo('/pages/user/order/make-invoice', { id, typeid, type: 2 }),
     },
@@ -76,7 +78,7 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     {
       label: '确认收货',
       main: true,
-      when: row => is(row.status, 6),
+      when: row => isOneOf(row.status, 6),
       question: '是否确认收货？',
       send: row => $post('ZIV_Exhibition/ConfirmReceipt', { orderno: row.order_no }),
       effect: { status: '5' },
@@ -85,7 +87,7 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     {
       label: '去支付',
       main: true,
-      when: row => is(row.status, 0),
+      when: row => isOneOf(row.status, 0),
       open: row => navigateTo('/pages/travel/order/order-confirm', { OrderNumber: row.order_no }),
     },
   ],

@@ -1,11 +1,12 @@
 import { $_showModal } from '@/common/messages'
+import { isOneOf } from '@/common/reply'
 import { $post } from '@/common/request'
-import { sizedPicture } from '@/common/text'
+import { sizedPicture, text } from '@/common/text'
 import { navigateTo } from '@/host'
 import type { RecreationOrder } from '@/services/recreation'
 import type { ReviewCheck } from '@/services/travel'
 import { inSuccessToast, type OrderAction } from '../actions'
-import { is, NO_ORDERS, PageSize, text, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const RecreationOrderStatus: States = {
   0: '未支付',
@@ -32,7 +33,7 @@ const giveUp: Omit<OrderAction<RecreationOrder>, 'label'> = {
 const review: OrderAction<RecreationOrder, ReviewCheck> = {
   label: '去评价',
   main: true,
-  when: row => is(row.status, 3) && is(row.appraiser, 0),
+  when: row => isOneOf(row.status, 3) && isOneOf(row.appraiser, 0),
   indicator: '加载中...',
   send: row => $post('Fun/IsProductComment', { order_on: row.order_no }),
   done({ success, Message }, row, apply) {
@@ -73,14 +74,14 @@ export const venueOrders: OrderKind<RecreationOrder, { MallOrderList: Recreation
     {
       ...giveUp,
       label: '取消订单',
-      when: row => is(row.status, 0),
+      when: row => isOneOf(row.status, 0),
       question: '是否取消订单？',
       tell: inSuccessToast('取消成功'),
     },
     {
       ...giveUp,
       label: '申请退款',
-      when: row => is(row.status, 1, 2),
+      when: row => isOneOf(row.status, 1, 2),
       question: '确定要退款？',
       send: ({ order_no, status }) => $post('Fun/ConfirmFunOrder', { order_no, status }),
       tell: inSuccessToast('申请成功'),
@@ -88,7 +89,7 @@ export const venueOrders: OrderKind<RecreationOrder, { MallOrderList: Recreation
     {
       ...giveUp,
       label: '删除订单',
-      when: row => is(row.status, 3, 6) || is(row.appraiser, 1),
+      when: row => isOneOf(row.status, 3, 6) || isOneOf(row.appraiser, 1),
       question: '确定删除该订单？',
       tell: inSuccessToast('删除成功'),
     },
@@ -96,9 +97,9 @@ export const venueOrders: OrderKind<RecreationOrder, { MallOrderList: Recreation
     {
       label: '去支付',
       main: true,
-      when: row => is(row.status, 0),
+      when: row => isOneOf(row.status, 0),
       open: row => navigateTo('/pages/pay/tiny-confirm', { OrderNumber: row.pk_id }),
     },
-    { label: '退款审核中', when: row => is(row.status, 5) },
+    { label: '退款审核中', when: row => isOneOf(row.status, 5) },
   ],
 }

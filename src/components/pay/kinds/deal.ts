@@ -1,10 +1,11 @@
 import { accMul } from '@/common/money'
-import { recordOf } from '@/common/reply'
+import { isOneOf, recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import type { LocalDealOrder } from '@/services/deal'
 import { OrderType } from '@/services/payment'
-import { askWhether, isOneOf, payTypeText, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<LocalDealOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Jutk/LLYOrderDetail', { OrderNo: OrderNumber, OrderId }),

@@ -1,19 +1,12 @@
 // A round trip is two orders. The pages carry their numbers as one text, and one payment covers both.
 import { formatMoney, sumOf } from '@/common/money'
-import { rowsOf } from '@/common/reply'
+import { isOneOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import type { FlightOrder, FlightOrderDetail } from '@/services/flight'
 import { OrderType } from '@/services/payment'
-import {
-  askWhether,
-  isOneOf,
-  text,
-  type CashierKind,
-  type OrderSource,
-  type ResultKind,
-  type SummaryBlock,
-} from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
 
 type Leg = FlightOrderDetail['result']
 

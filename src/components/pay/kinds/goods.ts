@@ -1,9 +1,10 @@
-import { recordOf } from '@/common/reply'
+import { isOneOf, recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl, type Query } from '@/host'
 import type { GoodsOrderDetail } from '@/services/goods'
 import { OrderType } from '@/services/payment'
-import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<GoodsOrderDetail> = {
   ask: ({ id = '' }) => $post('ManageUser/ElseOrderDetail', { orderid: id }),

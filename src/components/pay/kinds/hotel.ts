@@ -1,9 +1,10 @@
 import { recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import type { FriendPayOrder, HotelOrder } from '@/services/booking'
 import { OrderType } from '@/services/payment'
-import { askWhether, payTypeText, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<HotelOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),

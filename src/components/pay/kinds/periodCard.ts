@@ -1,10 +1,11 @@
 import { $_timeAdjust } from '@/common/dates'
-import { failedWith, recordOf, rowsOf } from '@/common/reply'
+import { failedWith, isOneOf, recordOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PeriodCardOrder } from '@/services/recreation'
-import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PeriodCardOrder, PeriodCardOrder[]> = {
   // Without an id the endpoint lists all of the traveller's orders, and the first would be another one.

@@ -1,9 +1,10 @@
-import { recordOf, rowsOf } from '@/common/reply'
+import { isOneOf, recordOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation'
-import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PresellOrder, PresellOrder[]> = {
   ask: ({ order = '' }) => $post('Presell/OrderInfoByNo', { OrderNo: order }),

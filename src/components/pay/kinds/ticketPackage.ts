@@ -1,10 +1,11 @@
 import { $_timeAdjust } from '@/common/dates'
-import { recordOf } from '@/common/reply'
+import { isOneOf, recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TicketPackageOrderDetail } from '@/services/ticketPackage'
-import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<TicketPackageOrderDetail> = {
   ask: ({ orderId = '' }) => $post('ZIV_TouristTicket/HotelOrderDetail', { orderId }),

@@ -1,17 +1,10 @@
-import { recordOf, rowsOf } from '@/common/reply'
+import { isOneOf, recordOf, rowsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TravellingPerson, TravelOrderDetail, TravelPaymentSummary } from '@/services/travel'
-import {
-  askWhether,
-  isOneOf,
-  text,
-  type CashierKind,
-  type OrderSource,
-  type ResultKind,
-  type SummaryBlock,
-} from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
 
 const source: OrderSource<TravelOrderDetail> = {
   ask: ({ OrderNumber = '' }) => $post('ZIV_Exhibition/OrderDetails', { order_no: OrderNumber }),

@@ -1,9 +1,10 @@
-import { recordOf } from '@/common/reply'
+import { isOneOf, recordOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { text } from '@/common/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { RecreationOrderDetail } from '@/services/recreation'
-import { askWhether, isOneOf, text, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 /** The query has the order's id under `OrderNumber`. */
 const source: OrderSource<RecreationOrderDetail> = {

@@ -3,7 +3,7 @@ import { $_getDateStr, $_getManDay, addDays } from '@/common/dates'
 import type { Check } from '@/common/forms'
 import { accDiv, formatMoney, sumOf } from '@/common/money'
 import { rowsOf, sameId } from '@/common/reply'
-import { parsePrices } from '@/common/roomBooking'
+import { atLeastOne, parsePrices } from '@/common/roomBooking'
 import { isBeforeDawn, nightsOf, stayForm, type Stay } from '@/common/stay'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel'
 
@@ -80,8 +80,6 @@ export function sameOffer({ room: wanted, spec }: Offer, reply: RoomRatePlan[]) 
   const offer: Offer = { room, spec: spec && room.prolist.find(one => isOfSpec(one, spec)) }
   return (offer.spec || !spec) && inStock(offer) ? offer : undefined
 }
-
-const atLeastOne = (rooms: number | undefined) => Math.max(1, Number(rooms) || 0)
 
 /** What every page hands over of a package. */
 export const planQuery = (room: RoomRatePlan, plan: RoomPackage, stay: Stay) => ({

@@ -1,6 +1,7 @@
 // A hotel's team rooms or meeting rooms, and the step from one of them to its form.
 import { rowsOf, textsOf } from '@/common/reply'
 import { $post } from '@/common/request'
+import { atLeastOne } from '@/common/roomBooking'
 import { $_hasLoginUserToken } from '@/common/session'
 import { useHotel, useStayRooms } from '@/components/hotel-page/hotel'
 import { navigateTo, usePage } from '@/host'
@@ -30,8 +31,6 @@ function packagesOf(room: GroupRoom): RoomPackage[] {
 export const factsLine = (area: number | undefined, ...more: (string | undefined)[]) =>
   textsOf([area && `${area}m²`, ...more]).join(' | ')
 
-export const fewestRooms = (room: GroupRoom) => Math.max(1, Number(room.MinRoomCount) || 0)
-
 export function useGroupHotel(kind: keyof typeof kinds) {
   const { list, beforeDawn, what } = kinds[kind]
   const { id = '' } = usePage().query
@@ -48,7 +47,7 @@ export function useGroupHotel(kind: keyof typeof kinds) {
       HotelName: hotel.info.HotelName ?? '',
       RatePlanId: room.RatePlanId,
       Name: room.Name,
-      MinRoomCount: fewestRooms(room),
+      MinRoomCount: atLeastOne(room.MinRoomCount),
       MaxRoomCount: room.MaxRoomCount,
       ...rooms.days,
       ...hotel.phones,
