@@ -49,8 +49,17 @@ export type Resource = (
 
 export type ResourceReply = { html: string } | { json: unknown } | { type: string; body: Uint8Array | string }
 
-/** By their path below /sandbox/. */
+/**
+ * By their path below /sandbox/, or from the root when it begins with "/". They need no grant. A path that ends in "/*"
+ * takes any last segment, as the field "*". A JSON body arrives as the field "body".
+ */
 export type Resources = Record<string, Resource>
+
+/** What one area of a service brings. */
+export interface Area {
+  handlers: Handlers[]
+  resources?: Resources[]
+}
 
 export const escapeHtml = (text: unknown) => String(text).replace(/[&<>"']/g, mark => `&#${mark.charCodeAt(0)};`)
 

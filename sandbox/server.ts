@@ -3,19 +3,18 @@ import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http
 import { buffer } from 'node:stream/consumers'
 import { fileURLToPath } from 'node:url'
 import sirv from 'sirv'
-import { Answer, type Call, type Resource, type ResourceReply } from './endpoint'
-import { mainService, resources } from './main'
+import { deskResources } from './desk'
+import type { Call, Resource, ResourceReply } from './endpoint'
+import { storedLogin } from './logins'
+import { mainService } from './main'
+import { officeTokens } from './offices'
 import { proceedsService } from './proceeds'
-import { issueToken, addUser, users } from './users'
+import { qrResources } from './qr'
+import { askMain, askProceeds } from './services'
+import { users } from './users'
 import { table, World } from './world'
 
 type Fields = Record<string, string>
-type Handler = (fields: Fields, call: Call) => unknown
-
-/** The main service does not mind the case of a path. */
-const endpoints = new Map(
-  mainService.flatMap(area => Object.entries(area)).map(([path, handler]) => [path.toLowerCase(), handler as Handler]),
-)
 
 const grants = table(() => new Set<string>())
 
@@ -28,16 +27,24 @@ function issueGrant(world: World) {
 /** Switches for tests and for trying things out, such as /sandbox/control/end-sessions. */
 const controls: Record<string, Resource> = {
   'control/forget-grants': (_, { world }) => ({ json: grants(world).clear() }),
-  'control/end-sessions': (_, { world }) => ({ json: users(world).forEach(user => user.tokens.clear()) }),
-  'control/advance-clock': ({ ms }, { world }) => ({ json: world.advance(Number(ms) || 0) }),
-  /** What a phone has stored after this traveller has signed in on it. */
-  'control/sign-in': ({ mobile = '' }, { world }) => {
-    const user = users(world).find(one => one.mobile === mobile) ?? addUser(world, { mobile, nickname: '旅行者' })
-    return { json: { auth: issueGrant(world), LoginUserToken: issueToken(user), UserId: user.id, userPhone: mobile } }
+  'control/end-sessions': (_, { world }) => {
+    for (const user of users(world)) user.tokens.clear()
+    return { json: officeTokens(world).clear() }
   },
+  'control/advance-clock': ({ ms }, { world }) => ({ json: world.advance(Number(ms) || 0) }),
+  /** What a phone has stored after these accounts, joined by ",", have signed in on it. */
+  'control/sign-in': ({ mobile = '' }, { world }) => ({
+    json: Object.assign({ auth: issueGrant(world) }, ...mobile.split(',').map(one => storedLogin(world, one))),
+  }),
 }
 
-const otherPaths = new Map<string, Resource>([...resources, controls].flatMap(area => Object.entries(area)))
+const resources = new Map<string, Resource>(
+  [...mainService, ...proceedsService]
+    .flatMap(area => area.resources ?? [])
+    .concat(deskResources, qrResources, controls)
+    .flatMap(area => Object.entries(area))
+    .map(([path, resource]) => [path.startsWith('/') ? path : `/sandbox/${path}`, resource]),
+)
 
 const worlds = new Map<string, World>()
 
@@ -58,29 +65,22 @@ async function read(request: IncomingMessage, url: URL) {
       if (typeof value === 'string') fields[name] = value
       else files.push(value)
     }
-  }
+  } else if (type.includes('json')) fields.body = (await buffer(request)).toString()
   return { fields, call: { world: worldOf(request), headers: request.headers, origin: url.origin, files } }
-}
-
-/** Runs an endpoint and wraps what it answers, or refuses, in the envelope. */
-async function envelopeOf(handler: Handler, fields: Fields, call: Call) {
-  try {
-    const reply = await handler(new Proxy(fields, { get: (sent, name: string) => sent[name] ?? '' }), call)
-    return reply instanceof Answer ? reply.envelope : { StatusCode: 0, Data: reply, Message: '' }
-  } catch (thrown) {
-    if (thrown instanceof Answer) return thrown.envelope
-    throw thrown
-  }
 }
 
 /** A reply, or the HTTP status that stands in its place. */
 async function answer(path: string, fields: Fields, call: Call): Promise<ResourceReply | number> {
-  if (path.startsWith('/sandbox/')) return (await otherPaths.get(path.slice('/sandbox/'.length))?.(fields, call)) ?? 404
+  const cut = path.lastIndexOf('/') + 1
+  const resource = resources.get(path) ?? resources.get(`${path.slice(0, cut)}*`)
+  if (resource) return (await resource({ ...fields, '*': path.slice(cut) }, call)) ?? 404
   if (path === '/api/token') return fields.username ? { json: { access_token: issueGrant(call.world) } } : 400
+
+  const [, proceeds, endpoint] = /^(\/proceeds)?\/api\/(.+)/.exec(path) ?? []
+  if (!endpoint) return 404
   if (!grants(call.world).has(call.headers.authorization?.replace('bearer ', '') ?? '')) return 401
-  if (path.startsWith('/proceeds/')) return { json: proceedsService(call).envelope }
-  const handler = endpoints.get(path.slice('/api/'.length).toLowerCase())
-  return handler ? { json: await envelopeOf(handler, fields, call) } : 404
+  const envelope = await (proceeds ? askProceeds : askMain)(endpoint, fields, call)
+  return envelope ? { json: envelope } : 404
 }
 
 function send(response: ServerResponse, reply: ResourceReply | number) {
@@ -94,21 +94,23 @@ function send(response: ServerResponse, reply: ResourceReply | number) {
 
 const pictures = sirv(fileURLToPath(new URL('pictures', import.meta.url)), { maxAge: 3600 })
 
-/** Answers what is meant for the sandbox and leaves the rest to `app`. */
-export function withSandbox(app: RequestListener): RequestListener {
-  return async (request, response) => {
-    if (request.url?.startsWith('/sandbox/pictures/')) {
-      request.url = request.url.slice('/sandbox/pictures'.length)
-      return pictures(request, response)
-    }
-    if (!/^\/(api|proceeds\/api|sandbox)\//.test(request.url ?? '')) return app(request, response)
-    try {
-      const url = new URL(request.url!, `http://${request.headers.host}`)
-      const { fields, call } = await read(request, url)
-      send(response, await answer(url.pathname, fields, call))
-    } catch (error) {
-      console.error(error)
-      send(response, 500)
-    }
+async function route(app: RequestListener, ...[request, response]: Parameters<RequestListener>) {
+  if (request.url?.startsWith('/sandbox/pictures/')) {
+    request.url = request.url.slice('/sandbox/pictures'.length)
+    return pictures(request, response)
   }
+  if (!/^\/(api|proceeds|sandbox)\//.test(request.url ?? '')) return app(request, response)
+  const url = new URL(request.url!, `http://${request.headers.host}`)
+  const { fields, call } = await read(request, url)
+  send(response, await answer(url.pathname, fields, call))
 }
+
+/** Answers what is meant for the sandbox and leaves the rest to `app`. No request can end the server. */
+export const withSandbox =
+  (app: RequestListener): RequestListener =>
+  (request, response) =>
+    route(app, request, response).catch(error => {
+      console.error(error)
+      if (response.headersSent) response.destroy()
+      else send(response, 500)
+    })

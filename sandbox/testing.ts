@@ -1,6 +1,8 @@
 import type { FormOf, Path, ReplyOf } from '../src/services'
-import { Answer, type Call } from './endpoint'
-import { mainService } from './main'
+import type { ResponseEnvelope } from '../src/services/envelope'
+import type { Call } from './endpoint'
+import { storedLogin } from './logins'
+import { askMain, askProceeds } from './services'
 import { issueToken, users } from './users'
 import { World } from './world'
 
@@ -8,19 +10,17 @@ import { World } from './world'
 export function testWorld(start = '2027-03-10T14:00:00+08:00') {
   const world = new World(Date.parse(start))
 
-  function as(userId?: number) {
-    const user = users(world).find(one => one.id === userId)
-    const call: Call = { world, headers: { loginusertoken: user && issueToken(user) }, origin: 'http://x', files: [] }
+  /** `who` is a traveller's id, or the mobile number of any account; a visitor without it. */
+  function as(who?: number | string) {
+    const user = users(world).find(one => one.id === who)
+    const stored = typeof who === 'string' ? storedLogin(world, who) : { LoginUserToken: user && issueToken(user) }
+    const headers = Object.fromEntries(Object.entries(stored).map(([key, value]) => [key.toLowerCase(), `${value}`]))
+    const call: Call = { world, headers, origin: 'http://x', files: [] }
 
     return function ask<P extends Path>(path: P, form: Partial<FormOf<P>> = {}): ReplyOf<P> {
-      const handler = mainService.find(area => path in area)![path] as (fields: object, call: Call) => unknown
-      try {
-        const fields = new Proxy(form as Record<string, unknown>, { get: (sent, key: string) => `${sent[key] ?? ''}` })
-        const reply = handler(fields, call)
-        return (reply instanceof Answer ? (reply.envelope.Data ?? reply.envelope) : reply) as ReplyOf<P>
-      } catch (thrown) {
-        throw thrown instanceof Answer ? new Error(thrown.envelope.Message) : thrown
-      }
+      const envelope = (askMain(path, form, call) ?? askProceeds(path, form, call)) as ResponseEnvelope
+      if (envelope.StatusCode) throw new Error(envelope.Message)
+      return (envelope.Data ?? envelope) as ReplyOf<P>
     }
   }
 

@@ -1,11 +1,11 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
-import { launch } from './common/launch'
+import { launch } from './common/app/launch'
 import './styles/theme.css'
 // Nearly every page needs these; here they cost no request of their own.
-import './common/forms'
-import './common/money'
+import './common/page/forms'
+import './common/values/money'
 
 const app = createApp(App).use(createPinia())
 void launch()

@@ -400,7 +400,7 @@ const titles = {
     transactionDetail: '订单明细',
   },
   'gatherProceeds/selfHelp': { inlet: '自助开通', businessCarnet: '营业执照进件', businessTiny: '小微商户进件' },
-  'gatherProceeds/payment': { index: '向商家付款', forbidden: '提示' },
+  'gatherProceeds/payment': { index: '向商家付款', forbidden: '提示', 'payment-success': '支付成功' },
   aggregationMall: { index: '商城', list: '', search: '' },
 } as const
 
@@ -430,8 +430,6 @@ const windows: Partial<Record<RoutePath, PageWindow>> = {
   '/pages/main/team-meeting/team-hotel-room': { top: 'transparent' },
   '/pages/main/supplier/community/index': { pullDown: true },
   '/pages/user/my/promotion-code': { share: true },
-  '/pages/user/my/hotel-code': { share: true },
-  '/pages/user/my/extendDetail': { share: true },
   '/pages/travel/home/index': { share: true },
   '/pages/travel/around/index': { top: 'transparent' },
   '/pages/travel/around/details': { top: 'transparent' },

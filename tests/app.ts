@@ -3,9 +3,7 @@ import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 
 export { expect }
-
-export const REGULAR = '13800138000'
-export const VIP = '13900139000'
+export { AGENT, HOTEL, PARTNER, PROVIDER, RECREATION, REGULAR, SHOP, SUPPLIER, VIP } from './areas'
 
 const endpoint = (path: string) => (url: URL) => url.pathname.toLowerCase().endsWith(`/api/${path.toLowerCase()}`)
 
@@ -32,12 +30,17 @@ export class App {
     })
   }
 
-  /** Starts the app anew at a route, past the guide. `as` is the mobile number of a traveller who is signed in. */
-  async open(url: string, { as, stored }: { as?: string; stored?: Record<string, unknown> } = {}) {
-    const session = as === undefined ? {} : await this.sandbox<object>('control/sign-in', { mobile: as })
+  /** Starts the app anew at a route, past the guide. `as` has the mobile number of each account that is signed in. */
+  async open(url: string, { as, stored }: { as?: string | string[]; stored?: Record<string, unknown> } = {}) {
+    const session = as === undefined ? {} : await this.sandbox<object>('control/sign-in', { mobile: String(as) })
     await this.page.goto('/favicon.svg')
     await this.store({ 'first-open': '开启', ...session, ...stored })
     await this.page.goto(`/#${url}`)
+  }
+
+  /** Walks run without motion, and so without the moment in which a new page or sheet takes no taps. This keeps both. */
+  async keepMotion() {
+    await this.page.addInitScript(() => Object.assign(window, { keepsMotion: true }))
   }
 
   store(values: Record<string, unknown>) {
@@ -157,6 +160,15 @@ export class App {
   }
 }
 
+/** Runs in the page. */
+function stillMotion() {
+  addEventListener('DOMContentLoaded', () => {
+    if ('keepsMotion' in window) return
+    const textContent = '* { animation-duration: 0s !important; transition-duration: 0s !important }'
+    document.head?.append(Object.assign(document.createElement('style'), { textContent }))
+  })
+}
+
 /** The phone and the world both start at `now` (a Wednesday afternoon, unless `test.use` says otherwise) and run on. */
 export const test = base.extend<{ now: string; app: App }>({
   now: ['2027-03-10T14:00:00+08:00', { option: true }],
@@ -164,6 +176,7 @@ export const test = base.extend<{ now: string; app: App }>({
   app: async ({ page, context, baseURL, now }, use) => {
     await context.addCookies([{ name: 'world', value: `${randomUUID()}@${Date.parse(now)}`, url: baseURL }])
     await page.clock.install({ time: now })
+    await page.addInitScript(stillMotion)
 
     const faults: string[] = []
     page.on('pageerror', error => faults.push(error.stack ?? error.message))

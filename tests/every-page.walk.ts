@@ -1,10 +1,8 @@
 // Every built page, whatever it is given: it throws nothing (the fixture sees to that) and leaves no mask standing.
 import { existsSync } from 'node:fs'
 import type { Route } from '@playwright/test'
-import { routeTitles } from '../src/routes'
-import { expect, REGULAR, test } from './app'
-
-const pages = [...routeTitles.keys()].filter(path => existsSync(`src${path}.vue`))
+import { expect, test } from './app'
+import { pagesByArea } from './areas'
 
 /** A switch to it closes the page before the next one opens. */
 const QUIET_TAB = '/pages/tabBar/gatherProceeds/index'
@@ -15,11 +13,11 @@ const oddQuery = keys
   .map(key => `${key}=${key === 'id' ? '1' : '%25E4%22{'}`)
   .join('&')
 
-const answering = (Data: unknown) => (route: Route) => route.fulfill({ json: { StatusCode: 0, Data } })
+const answering = (Data: unknown) => (route: Route) => route.fulfill({ json: { StatusCode: 0, Data, data: Data } })
 
 /** The sandbox's own reply, with every field but the ids emptied: the shape is right, and nothing else. */
 async function hollowed(route: Route) {
-  const text = await (await route.fetch()).text()
+  const text = (await (await route.fetch()).text()) || 'null'
   const keep = (key: string, value: unknown) =>
     typeof value === 'object' || /^$|^StatusCode$|id$|No$|Number$/i.test(key)
   await route.fulfill({ json: JSON.parse(text, (key, value) => (keep(key, value) ? value : null)) })
@@ -57,16 +55,23 @@ function busyWith() {
   return document.querySelector('[role=alertdialog], [data-top] [data-indicator]')?.textContent ?? 'nothing'
 }
 
-for (const [name, { query, answer }] of Object.entries(services)) {
-  test(`every page holds ${name}`, async ({ app, page }) => {
-    test.setTimeout(pages.length * 3000)
+const walks = pagesByArea.flatMap(area =>
+  Object.entries(services).map(([name, service]) => ({ ...area, name, ...service })),
+)
+
+for (const { area, as, pages, name, query, answer } of walks) {
+  test(`${area}/ every page holds ${name}`, async ({ app, page }) => {
+    test.setTimeout(60_000 + pages.length * 5000)
     await page.addInitScript(countCalls)
     await page.route(/\/api\/(?!token)/, answer)
-    await app.open(QUIET_TAB, { as: REGULAR })
+    await app.open(QUIET_TAB, { as })
     await app.at(QUIET_TAB)
+    const logins = await app.storage()
 
-    for (const path of pages) {
+    for (const path of pages.filter(path => existsSync(`src${path}.vue`))) {
       await test.step(path, async () => {
+        // The page before may have ended a login.
+        await app.store(logins)
         await page.evaluate(address => (location.hash = address), `${path}?${query}`)
         await expect.poll(() => page.evaluate(busyWith), { intervals: [20] }).toBe('nothing')
         expect.soft(await app.top.innerText(), path).not.toMatch(/undefined|NaN|\[object |\bnull\b/)

@@ -1,10 +1,9 @@
 // Architecture and street furniture. Models in perspective are measured in decimetres.
-import { type Light, lit } from './nature'
+import { lit, type Light } from './nature'
 import {
   across,
   alpha,
   around,
-  type Art,
   ball,
   barrel,
   cells,
@@ -23,15 +22,16 @@ import {
   path,
   put,
   radial,
-  type Range,
   rect,
   shadow,
   slant,
   stroke,
   times,
   WHITE,
+  type Art,
+  type Range,
 } from './svg'
-import { type Model, QUARTER, type Spot, View } from './view'
+import { QUARTER, View, type Model, type Spot } from './view'
 
 const LAMPLIGHT = ['#ffd98f', '#ffe9b8', '#f7bd6e', '#ffdfa0']
 export const warmGlass = () => down('#f3ae58', '#ffd98f', '#fff0c8')

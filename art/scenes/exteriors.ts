@@ -33,7 +33,6 @@ import {
   hills,
   houseplant,
   LEAF,
-  type Light,
   lit,
   MAPLE,
   mirrored,
@@ -48,10 +47,10 @@ import {
   SUNSET,
   tree,
   willow,
+  type Light,
 } from './nature'
 import {
   across,
-  type Art,
   barrel,
   blur,
   cells,
@@ -68,7 +67,6 @@ import {
   mix,
   path,
   put,
-  type Range,
   rect,
   ruffle,
   shadow,
@@ -77,8 +75,10 @@ import {
   times,
   tint,
   transform,
+  type Art,
+  type Range,
 } from './svg'
-import { type Model, standing, type Thing, View } from './view'
+import { standing, View, type Model, type Thing } from './view'
 
 const GREENS = [LEAF, '#3c8348', '#6aa84a']
 

@@ -12,7 +12,6 @@ import {
   LINEN,
   marble,
   painting,
-  type Palette,
   pendant,
   rug,
   shell,
@@ -21,6 +20,7 @@ import {
   sunlight,
   tableLamp,
   wallWash,
+  type Palette,
 } from './furniture'
 import { citySkyline, outlooks } from './landscapes'
 import { BLOSSOM, bouquet, DAY, houseplant, MORNING, palm, sky, SUNSET } from './nature'
@@ -28,7 +28,6 @@ import { PALETTES } from './rooms'
 import {
   alpha,
   around,
-  type Art,
   ball,
   barrel,
   blur,
@@ -47,7 +46,6 @@ import {
   path,
   put,
   radial,
-  type Range,
   rect,
   shadow,
   shine,
@@ -56,8 +54,10 @@ import {
   times,
   transform,
   WHITE,
+  type Art,
+  type Range,
 } from './svg'
-import { type Model, QUARTER, type Spot, standing, type Thing, View } from './view'
+import { QUARTER, standing, View, type Model, type Spot, type Thing } from './view'
 
 const CHROME = '#c3cad2'
 

@@ -4,7 +4,6 @@ import {
   across,
   alpha,
   around,
-  type Art,
   ball,
   barrel,
   blur,
@@ -23,7 +22,6 @@ import {
   oval,
   path,
   radial,
-  type Range,
   rect,
   ruffle,
   slant,
@@ -31,8 +29,10 @@ import {
   times,
   transform,
   WHITE,
+  type Art,
+  type Range,
 } from './svg'
-import { type Model, ring, type Spot, View } from './view'
+import { ring, View, type Model, type Spot } from './view'
 
 export interface Palette {
   wall: string

@@ -5,7 +5,7 @@ import { banners, sights } from './landscapes'
 import { avatars } from './portraits'
 import { rooms } from './rooms'
 import { foods, goods } from './stills'
-import { type Art, picture, put } from './svg'
+import { picture, put, type Art } from './svg'
 
 const photo = (art: Art) => picture(900, 600, art)
 // Banners are composed on the same 900-unit width as the rest, then enlarged.

@@ -29,7 +29,6 @@ import {
   hills,
   karst,
   LEAF,
-  type Light,
   lit,
   mirrored,
   mist,
@@ -40,9 +39,9 @@ import {
   snowPeak,
   SUNSET,
   willow,
+  type Light,
 } from './nature'
 import {
-  type Art,
   ball,
   barrel,
   cycle,
@@ -51,7 +50,6 @@ import {
   glow,
   oval,
   path,
-  type Point,
   put,
   rect,
   ruffle,
@@ -63,6 +61,8 @@ import {
   transform,
   turn,
   WHITE,
+  type Art,
+  type Point,
 } from './svg'
 import { View } from './view'
 

@@ -2,7 +2,6 @@
 import {
   across,
   alpha,
-  type Art,
   ball,
   barrel,
   cells,
@@ -20,10 +19,8 @@ import {
   multiply,
   oval,
   path,
-  type Point,
   polygon,
   put,
-  type Range,
   rect,
   ruffle,
   slant,
@@ -33,6 +30,9 @@ import {
   transform,
   turn,
   WHITE,
+  type Art,
+  type Point,
+  type Range,
 } from './svg'
 
 export interface Light {

@@ -1,6 +1,5 @@
 // Profile pictures, 240 units square; they are shown cut to a circle.
 import {
-  type Art,
   ball,
   darker,
   dot,
@@ -16,6 +15,7 @@ import {
   stroke,
   transform,
   WHITE,
+  type Art,
 } from './svg'
 
 const HAIRCUTS = {

@@ -9,21 +9,20 @@ import {
   LINEN,
   nightstand,
   painting,
-  type Palette,
   rug,
   shell,
   slats,
   sofa,
   sunlight,
   wallWash,
+  type Palette,
 } from './furniture'
 import { outlooks } from './landscapes'
-import { BLOSSOM, DAY, DUSK, houseplant, type Light, MORNING, NIGHT, SUNSET } from './nature'
+import { BLOSSOM, DAY, DUSK, houseplant, MORNING, NIGHT, SUNSET, type Light } from './nature'
 import {
   across,
   alpha,
   around,
-  type Art,
   ball,
   cells,
   cycle,
@@ -35,12 +34,13 @@ import {
   mix,
   oval,
   path,
-  type Range,
   rect,
   stroke,
   times,
+  type Art,
+  type Range,
 } from './svg'
-import { QUARTER, standing, type Thing, View } from './view'
+import { QUARTER, standing, View, type Thing } from './view'
 
 export const PALETTES = {
   sand: { wall: '#f0e7d9', panel: '#bb8d5e', floor: '#c9a275', wood: '#9a6c43', fabric: '#cdbba3', accent: '#2f8a7c' },

@@ -4,7 +4,6 @@ import { outlooks } from './landscapes'
 import { bouquet, houseplant, MORNING } from './nature'
 import {
   across,
-  type Art,
   ball,
   barrel,
   blur,
@@ -20,7 +19,6 @@ import {
   lighter,
   oval,
   path,
-  type Point,
   put,
   radial,
   rect,
@@ -32,8 +30,10 @@ import {
   transform,
   turn,
   WHITE,
+  type Art,
+  type Point,
 } from './svg'
-import { type Model, View } from './view'
+import { View, type Model } from './view'
 
 /** How much a circle on the table is foreshortened. */
 const TILT = 0.52

@@ -1,7 +1,6 @@
 // A small perspective camera: x runs right, y up and z away. Callers paint from back to front.
 import {
   alpha,
-  type Art,
   barrel,
   blur,
   clip,
@@ -11,16 +10,17 @@ import {
   lerp,
   lighter,
   path,
-  type Point,
   polygon,
   put,
-  type Range,
   rounded,
   shadow,
   stroke,
   through,
   times,
   transform,
+  type Art,
+  type Point,
+  type Range,
 } from './svg'
 
 export type Spot = readonly [x: number, y: number, z: number]

@@ -14,7 +14,7 @@
  * It sells three VIP cards and seven points offers (membership.ts). Hotel 2 sells cards too; hotel 3 has no cards,
  * points or reviews, and comes through an agent.
  */
-import type { HotelPresellRow, HotelScreenConditions } from '../../src/services/hotel'
+import type { HotelPresellRow, HotelScreenConditions } from '../../src/services/hotel/catalogue'
 import { picture } from '../endpoint'
 import { sampleCities, type Point, type SampleCity } from './cities'
 

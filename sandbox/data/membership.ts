@@ -1,5 +1,5 @@
-import type { PointsRechargeOffer } from '../../src/services/points'
-import type { VipCard } from '../../src/services/vip'
+import type { PointsRechargeOffer } from '../../src/services/hotel/points'
+import type { VipCard } from '../../src/services/hotel/vip'
 import { hotels, type Hotel } from './hotels'
 
 export interface CouponKind {

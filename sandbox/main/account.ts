@@ -1,21 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { done, refuse, type Call, type Handlers } from '../endpoint'
+import { officeAccounts, roles, signInOffice } from '../offices'
 import { timeText } from '../time'
 import { addUser, bindMobile, issueToken, sendCode, spendCode, traveller, users, type User } from '../users'
-import { table } from '../world'
-
-/** The status code of an ended login, by back-office role; a password reset names its role by the same number. */
-const expiryCodes = [6, 8, 7, 5]
-
-const backOfficeAccounts = table(() =>
-  [
-    { role: 0, mobile: '13700000000' },
-    { role: 1, mobile: '13700000001' },
-    { role: 2, mobile: '13700000002' },
-    { role: 3, mobile: '13700000003' },
-    { role: 0, mobile: '13700000010', rights: ['DayHouse_Show', 'Order_Show'] },
-  ].map(account => ({ ...account, password: 'vennor888' })),
-)
 
 const signedIn = (user: User) => ({ UserId: user.id, LoginUserToken: issueToken(user), Mobile: user.mobile, Status: 1 })
 
@@ -84,13 +71,13 @@ export const account: Handlers = {
   },
 
   'Base/Login': ({ UserName, PassWord, LoginType }, { world }) => {
-    const found = backOfficeAccounts(world).find(one => one.mobile === UserName && String(one.role) === LoginType)
+    const found = officeAccounts(world).find(one => one.mobile === UserName && roles[one.role].type === LoginType)
     if (found?.password !== PassWord) refuse('账号或密码错误')
-    return { ManageToken: randomUUID(), ...(found.rights && { SubToken: randomUUID(), Authoritys: found.rights }) }
+    return signInOffice(world, found)
   },
 
   'Base/ForgetPassword': ({ ActiveType, Mobile, Code, Password }, { world }) => {
-    const found = backOfficeAccounts(world).find(one => one.mobile === Mobile && expiryCodes[one.role] === +ActiveType)
+    const found = officeAccounts(world).find(one => one.mobile === Mobile && roles[one.role].reset === ActiveType)
     if (!found) refuse('该手机号尚未入驻')
     spendCode(world, Mobile, Code)
     found.password = Password

@@ -4,11 +4,11 @@ import { ordersOf, type OrderKind } from '../orders'
 import { timeText } from '../time'
 import { traveller, travellers } from '../users'
 import { table } from '../world'
-import { reviews } from './hotel'
-import { hotelOrder, HotelStatus } from './hotel-order'
-import { goodsOrder } from './orders/goods'
-import { travelOrder } from './orders/travel'
-import { venueOrder } from './orders/venue'
+import { goodsOrder } from './goods/orders'
+import { reviews } from './hotel/catalogue'
+import { hotelOrder, HotelStatus } from './hotel/roomOrder'
+import { venueOrder } from './recreation/venueOrders'
+import { travelOrder } from './travel/orders'
 
 /** The one hotel that issues its invoices itself. */
 const SELF_INVOICING_HOTEL = 6

@@ -1,48 +1,59 @@
-import type { Handlers, Resources } from '../endpoint'
+import type { Area } from '../endpoint'
 import { account } from './account'
 import { afterSale } from './afterSale'
+import { agent } from './agent'
 import { app, appResources } from './app'
-import { booking } from './booking'
-import { deskResources } from './desk'
+import { community } from './community'
+import { deal } from './deal'
+import { exchange } from './exchange'
+import { flight } from './flight'
+import { goods } from './goods'
 import { hotel } from './hotel'
+import { hotelOffice } from './hotelOffice'
 import { member } from './member'
-import { purchases } from './orders'
-import { hotelOrders } from './orders/hotel'
+import { office } from './office'
+import { partnerGoods } from './partnerGoods'
 import { payment, paymentResources } from './payment'
 import { place, placeResources } from './place'
-import { points } from './points'
 import { profile } from './profile'
-import { qrResources } from './qr'
-import { team } from './team'
+import { promotion } from './promotion'
+import { provider } from './provider'
+import { recreation } from './recreation'
+import { recreationOffice } from './recreationOffice'
+import { sales } from './sales'
+import { storefront } from './storefront'
+import { supplier } from './supplier'
+import { ticketPackage } from './ticketPackage'
+import { travel } from './travel'
 import { upload, uploadResources } from './upload'
-import { vip } from './vip'
 import { wallet } from './wallet'
 
-/** The main service, area by area. */
-export const mainService: Handlers[] = [
-  account,
-  afterSale,
-  app,
-  profile,
-  upload,
-  payment,
-  ...purchases,
-  booking,
-  hotelOrders,
-  hotel,
-  place,
-  points,
-  team,
-  vip,
-  wallet,
-  member,
-]
+/** The areas that need no more than a file. */
+const small: Area = {
+  handlers: [account, afterSale, app, member, payment, place, profile, upload, wallet],
+  resources: [appResources, paymentResources, placeResources, uploadResources],
+}
 
-export const resources: Resources[] = [
-  appResources,
-  paymentResources,
-  deskResources,
-  placeResources,
-  qrResources,
-  uploadResources,
+/** The main service. Its areas have the names that they have in src/services. */
+export const mainService: Area[] = [
+  small,
+  agent,
+  community,
+  deal,
+  exchange,
+  flight,
+  goods,
+  hotel,
+  hotelOffice,
+  office,
+  partnerGoods,
+  promotion,
+  provider,
+  recreation,
+  recreationOffice,
+  sales,
+  storefront,
+  supplier,
+  ticketPackage,
+  travel,
 ]

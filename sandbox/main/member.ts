@@ -1,12 +1,12 @@
 import type { Handlers } from '../endpoint'
 import { ordersOf } from '../orders'
 import { traveller } from '../users'
-import { hotelOrder, HotelStatus } from './hotel-order'
-import { flightOrder } from './orders/flight'
-import { goodsOrder } from './orders/goods'
-import { travelOrder } from './orders/travel'
-import { venueOrder } from './orders/venue'
-import { cardsOf } from './vip'
+import { flightOrder } from './flight/orders'
+import { goodsOrder } from './goods/orders'
+import { hotelOrder, HotelStatus } from './hotel/roomOrder'
+import { cardsOf } from './hotel/vip'
+import { venueOrder } from './recreation/venueOrders'
+import { travelOrder } from './travel/orders'
 import { moneyOf, referredBy } from './wallet'
 
 export const member: Handlers = {

@@ -33,7 +33,8 @@ function mustAwaitMoney(order: Order) {
   if (!awaitsMoney(order)) refuse(order.paid ? '订单已支付，请勿重复支付' : '订单已取消，无法支付')
 }
 
-function prepare(world: World, due: Order[], channel: Prepayment['channel']) {
+/** Gives the id under which the played payment finds it. */
+export function prepare(world: World, due: Order[], channel: Prepayment['channel']) {
   const prepayid = randomUUID()
   prepayments(world).set(prepayid, { prepayid, orders: due, channel })
   return prepayid

@@ -1,7 +1,7 @@
 import { citiesByLetter, distance, plainCity, sampleCities } from '../data/cities'
 import { hotels } from '../data/hotels'
 import type { Handlers, Resources } from '../endpoint'
-import { hotelsIn, matchesKeywords } from './hotel-search'
+import { hotelsIn, matchesKeywords } from './hotel/search'
 
 const cities = Object.values(citiesByLetter).flat()
 

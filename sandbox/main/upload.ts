@@ -9,7 +9,7 @@ const stored = table(() => new Map<string, { type: string; body: Uint8Array }>()
 const PICTURE_TYPE = /^image\/(jpeg|png|gif|webp|avif|heic)$/
 
 /** Keeps the pictures of a call and gives their addresses, joined by ",". */
-async function keep({ files, world }: Call) {
+export async function keep({ files, world }: Call) {
   if (!files.length || !files.every(file => PICTURE_TYPE.test(file.type))) refuse('请选择图片')
   const addresses = files.map(async file => {
     const name = randomUUID()

@@ -3,8 +3,8 @@ import { friends } from '../data/earnings'
 import { markPaid, ordersOf } from '../orders'
 import { testWorld } from '../testing'
 import { travellers } from '../users'
-import { hotelOrder, HotelStatus } from './hotel-order'
-import { productById, quote, stayFrom } from './stay'
+import { hotelOrder, HotelStatus } from './hotel/roomOrder'
+import { productById, quote, stayFrom } from './hotel/stay'
 
 const { regular, vip } = travellers
 

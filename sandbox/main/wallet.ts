@@ -7,15 +7,15 @@ import {
   type ProfitRecord,
 } from '../../src/services/wallet'
 import { friends, partnerOrders, referredStays } from '../data/earnings'
+import { addDeskJobs } from '../desk'
 import { done, picture, refuse, slice, yuan, type Handlers } from '../endpoint'
 import { ordersOf } from '../orders'
 import { addDays, dayText, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
-import { addDeskJobs } from './desk'
-import { hotelOrder, HotelStatus } from './hotel-order'
-import { rewardOf } from './rooms'
-import { productById, quote, stayFrom } from './stay'
+import { hotelOrder, HotelStatus } from './hotel/roomOrder'
+import { rewardOf } from './hotel/rooms'
+import { productById, quote, stayFrom } from './hotel/stay'
 
 const FEE_RATE = 0.07
 

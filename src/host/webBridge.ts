@@ -1,6 +1,6 @@
 import { onScopeDispose, type Ref } from 'vue'
-import { usePage } from './page'
 import type { PageUrl } from './address'
+import { usePage } from './page'
 import { redirectTo } from './stack'
 
 /** Lets the app's own web pages (public/hybrid/html) replace the web view's page by a page of the app. */

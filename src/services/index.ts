@@ -1,49 +1,65 @@
 import type { AccountEndpoints } from './account'
 import type { AfterSaleEndpoints } from './afterSale'
+import type { AgentEndpoints } from './agent'
 import type { AppEndpoints } from './app'
-import type { BookingEndpoints } from './booking'
+import type { CommunityEndpoints } from './community'
 import type { DealEndpoints } from './deal'
 import type { ExchangeEndpoints } from './exchange'
 import type { FlightEndpoints } from './flight'
 import type { GoodsEndpoints } from './goods'
 import type { HotelEndpoints } from './hotel'
-import type { HotelOrderEndpoints } from './hotelOrders'
+import type { HotelOfficeEndpoints } from './hotelOffice'
 import type { MemberEndpoints } from './member'
+import type { OfficeEndpoints } from './office'
+import type { OnboardingEndpoints } from './onboarding'
+import type { PartnerGoodsEndpoints } from './partnerGoods'
 import type { PaymentEndpoints } from './payment'
 import type { PlaceEndpoints } from './place'
-import type { PointsEndpoints } from './points'
+import type { ProceedsEndpoints } from './proceeds'
 import type { ProfileEndpoints } from './profile'
+import type { PromotionEndpoints } from './promotion'
+import type { ProviderEndpoints } from './provider'
 import type { RecreationEndpoints } from './recreation'
-import type { TeamEndpoints } from './team'
+import type { RecreationOfficeEndpoints } from './recreationOffice'
+import type { SalesEndpoints } from './sales'
+import type { StorefrontEndpoints } from './storefront'
+import type { SupplierEndpoints } from './supplier'
 import type { TicketPackageEndpoints } from './ticketPackage'
 import type { TravelEndpoints } from './travel'
 import type { UploadEndpoints } from './upload'
-import type { VipEndpoints } from './vip'
 import type { WalletEndpoints } from './wallet'
 
-/** Every endpoint, by its path below the API base: `{ form, reply }`. */
+/** Every endpoint of both services, by its path below the API base: `{ form, reply }`. */
 export type Endpoints = AccountEndpoints &
   AfterSaleEndpoints &
+  AgentEndpoints &
   AppEndpoints &
-  ProfileEndpoints &
-  UploadEndpoints &
+  CommunityEndpoints &
   DealEndpoints &
   ExchangeEndpoints &
   FlightEndpoints &
   GoodsEndpoints &
+  HotelEndpoints &
+  HotelOfficeEndpoints &
   MemberEndpoints &
+  OfficeEndpoints &
+  OnboardingEndpoints &
+  PartnerGoodsEndpoints &
   PaymentEndpoints &
+  PlaceEndpoints &
+  ProceedsEndpoints &
+  ProfileEndpoints &
+  PromotionEndpoints &
+  ProviderEndpoints &
   RecreationEndpoints &
+  RecreationOfficeEndpoints &
+  SalesEndpoints &
+  StorefrontEndpoints &
+  SupplierEndpoints &
   TicketPackageEndpoints &
   TravelEndpoints &
-  BookingEndpoints &
-  HotelEndpoints &
-  HotelOrderEndpoints &
-  PlaceEndpoints &
-  PointsEndpoints &
-  TeamEndpoints &
-  WalletEndpoints &
-  VipEndpoints
+  UploadEndpoints &
+  WalletEndpoints
 
 export type Path = keyof Endpoints
 export type FormOf<P extends Path> = Endpoints[P]['form']

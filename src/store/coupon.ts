@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { storage } from '@/platform/storage'
-import type { ActivityCoupon, HotelCashCoupon } from '@/services/vip'
+import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 
 export type Coupon = HotelCashCoupon | ActivityCoupon
 

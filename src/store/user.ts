@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
-import { failedWith, recordOf, type Outcome } from '@/common/reply'
-import { $post } from '@/common/request'
+import { failedWith, recordOf, type Outcome } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
 import type { Id } from '@/services/envelope'
+import type { VipCard } from '@/services/hotel/vip'
 import type { MemberInfo } from '@/services/member'
-import type { VipCard } from '@/services/vip'
 
 /** Counts the changes of traveller, so that a late reply about the former one is dropped. */
 let travellers = 0

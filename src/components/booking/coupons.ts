@@ -1,6 +1,6 @@
 // What a booking form and the coupon page must agree on.
-import { toDate } from '@/common/dates'
-import type { HotelCashCoupon } from '@/services/vip'
+import { toDate } from '@/common/values/dates'
+import type { HotelCashCoupon } from '@/services/hotel/vip'
 
 const seconds = (time: string) => Math.floor(+toDate(time) / 1000)
 

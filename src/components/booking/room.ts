@@ -1,10 +1,10 @@
 // The room that a form books: as a page hands it over, or as the service tells it for a scanned code.
-import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/dates'
-import { sumOf } from '@/common/money'
-import { rowsOf } from '@/common/reply'
-import { parsePrices, type RoomBookingTexts } from '@/common/roomBooking'
-import type { RoomStayDetail } from '@/services/booking'
+import { rowsOf } from '@/common/calls/reply'
+import { parsePrices, type RoomBookingTexts } from '@/common/hotel/roomBooking'
+import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/values/dates'
+import { sumOf } from '@/common/values/money'
 import type { Id } from '@/services/envelope'
+import type { RoomStayDetail } from '@/services/hotel/booking'
 
 export interface BookedRoom {
   /** The fields by which the order names it. */

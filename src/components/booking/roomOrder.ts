@@ -1,15 +1,15 @@
 // From a room form to the cashier.
-import type { Contact } from '@/common/contact'
-import type { Check } from '@/common/forms'
-import { showRefusal } from '@/common/messages'
-import { failedWith, recordOf, type Failure, type Outcome } from '@/common/reply'
-import { $post } from '@/common/request'
-import { hasPassed } from '@/common/stay'
+import { failedWith, recordOf, type Failure, type Outcome } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { hasPassed } from '@/common/hotel/stay'
+import type { Check } from '@/common/page/forms'
+import { showRefusal } from '@/common/page/messages'
+import type { Contact } from '@/common/purchase/contact'
 import { redirectTo, usePage } from '@/host'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
-import type { HotelOrderForm, OrderKeys } from '@/services/booking'
 import type { Id } from '@/services/envelope'
+import type { HotelOrderForm, OrderKeys } from '@/services/hotel/booking'
 
 /** A form may lie open overnight, or come from an old code. */
 export const stayCheck = (checkIn: string): Check => [!hasPassed(checkIn), { modal: '入住日期已过，请重新选择' }]

@@ -1,11 +1,11 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay.
 import { computed, reactive, shallowRef } from 'vue'
-import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/reply'
-import { $post } from '@/common/request'
-import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/stay'
-import { useLoad } from '@/common/useLoad'
+import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/hotel/stay'
+import { useLoad } from '@/common/page/useLoad'
 import { onShow } from '@/host'
-import type { HotelProfile, HotelStayForm, RoomPackage, RoomRatePlan } from '@/services/hotel'
+import type { HotelProfile, HotelStayForm, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 
 const UNKNOWN: Partial<HotelProfile> = { HotelName: '无', Address: '无', Remark: '无' }
 

@@ -1,7 +1,7 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
-import { confirms, submitOnce, type Question } from '@/common/forms'
-import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/messages'
-import { isRecord, type Failure, type Outcome } from '@/common/reply'
+import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
+import { confirms, submitOnce, type Question } from '@/common/page/forms'
+import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
 import { showIndicator } from '@/platform/dialogs'
 
 /** What becomes of the shown order: it goes, or these fields change. */

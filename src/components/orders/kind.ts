@@ -1,7 +1,7 @@
 // What describes a kind of order. The ten kinds lie in kinds/.
 import type { Component } from 'vue'
-import type { Failure, Outcome } from '@/common/reply'
-import { text } from '@/common/text'
+import type { Failure, Outcome } from '@/common/calls/reply'
+import { text } from '@/common/values/text'
 import type { Id } from '@/services/envelope'
 import type { OrderAction } from './actions'
 

@@ -1,6 +1,6 @@
 // What an order kind tells the summary, the cashier and the result page. The kinds themselves lie in kinds/.
-import type { PayableOrder } from '@/common/payment'
-import type { Outcome } from '@/common/reply'
+import type { Outcome } from '@/common/calls/reply'
+import type { PayableOrder } from '@/common/purchase/payment'
 import type { PageUrl, Query } from '@/host'
 import type { Id } from '@/services/envelope'
 

@@ -1,12 +1,12 @@
 // Every role that earns withdraws through the same components. A role brings one `Withdrawal` per channel, one
 // `PayoutBinding` per account and one `WithdrawalRecords`; pages/user/withdrawals/traveller.ts is the example.
-import type { Check } from '@/common/forms'
-import { $_showModal } from '@/common/messages'
-import type { Failure, Outcome } from '@/common/reply'
+import type { Failure, Outcome } from '@/common/calls/reply'
+import type { Check } from '@/common/page/forms'
+import { $_showModal } from '@/common/page/messages'
+import type { RecordView } from '@/components/layout/RecordCard.vue'
 import type { PageUrl } from '@/host'
 import type { Acknowledged } from '@/services/envelope'
 import type { BankOption } from '@/services/wallet'
-import type { RecordView } from '../RecordCard.vue'
 
 export const channels = {
   wechat: { label: '提现到微信', icon: 'icon-[ri--wechat-pay-fill]', tint: 'bg-brand-soft text-brand' },

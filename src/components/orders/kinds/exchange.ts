@@ -1,6 +1,6 @@
-import { accMul } from '@/common/money'
-import { $post } from '@/common/request'
-import { sizedPicture, text } from '@/common/text'
+import { $post } from '@/common/calls/request'
+import { accMul } from '@/common/values/money'
+import { sizedPicture, text } from '@/common/values/text'
 import type { PointsExchangeOrder } from '@/services/exchange'
 import { datePart, NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { describe, expect, it } from 'vitest'
+import { orderKinds } from '.'
 import { actionsOf } from '../actions'
 import type { OrderKind } from '../kind'
-import { orderKinds } from '.'
 
 const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([key, code]) => [key, String(code)]))
 

@@ -1,8 +1,8 @@
 // A round trip is two orders. The pages carry their numbers as one text, and one payment covers both.
-import { formatMoney, sumOf } from '@/common/money'
-import { isOneOf, rowsOf } from '@/common/reply'
-import { $post } from '@/common/request'
-import { text } from '@/common/text'
+import { isOneOf, rowsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { formatMoney, sumOf } from '@/common/values/money'
+import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { FlightOrder, FlightOrderDetail } from '@/services/flight'
 import { OrderType } from '@/services/payment'

@@ -1,8 +1,8 @@
-import { recordOf } from '@/common/reply'
-import { $post } from '@/common/request'
-import { text } from '@/common/text'
+import { recordOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
-import type { FriendPayOrder, HotelOrder } from '@/services/booking'
+import type { FriendPayOrder, HotelOrder } from '@/services/hotel/booking'
 import { OrderType } from '@/services/payment'
 import { askWhether, payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 

@@ -1,18 +1,26 @@
 // The steps from a room to the booking form.
-import { runChecks, submitOnce } from '@/common/forms'
-import { $_showModal, $_showToast } from '@/common/messages'
-import { $post } from '@/common/request'
-import { BOOKING_FORM, type RoomBookingQuery } from '@/common/roomBooking'
-import { $_hasLoginUserToken } from '@/common/session'
-import { stayForm, type Stay } from '@/common/stay'
+import { $post } from '@/common/calls/request'
+import { BOOKING_FORM, type RoomBookingQuery } from '@/common/hotel/roomBooking'
+import { stayForm, type Stay } from '@/common/hotel/stay'
+import { runChecks, submitOnce } from '@/common/page/forms'
+import { $_showModal, $_showToast } from '@/common/page/messages'
+import { $_hasLoginUserToken } from '@/common/session/session'
 import type { Hotel } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
-import type { RoomPackage, RoomRatePlan } from '@/services/hotel'
+import type { RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 import { useUserStore } from '@/store/user'
 import type { HotelCards } from './hotelCards'
 import type { TimedRoom } from './lastMinute'
-import { inStock, lastMinuteQuery, offerQuery, planQuery, sameOffer, specRules, stretchedStay } from './roomOffers'
-import type { Offer } from './roomOffers'
+import {
+  inStock,
+  lastMinuteQuery,
+  offerQuery,
+  planQuery,
+  sameOffer,
+  specRules,
+  stretchedStay,
+  type Offer,
+} from './roomOffers'
 
 const OUT_OF_STOCK = '请在更多价格里面选择'
 

@@ -1,6 +1,6 @@
 import { reactive, ref, toRefs } from 'vue'
-import { $_showToast } from '@/common/messages'
-import { sameId } from '@/common/reply'
+import { sameId } from '@/common/calls/reply'
+import { $_showToast } from '@/common/page/messages'
 import { usePage } from '@/host'
 import { storage } from '@/platform/storage'
 import { useMembership } from './membership'

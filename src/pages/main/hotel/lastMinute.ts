@@ -1,10 +1,10 @@
-import { $_curTime } from '@/common/dates'
-import { rowsOf } from '@/common/reply'
-import { $post } from '@/common/request'
-import { defaultStay, hasPassed, type Stay } from '@/common/stay'
-import { useLoad } from '@/common/useLoad'
+import { rowsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { defaultStay, hasPassed, type Stay } from '@/common/hotel/stay'
+import { useLoad } from '@/common/page/useLoad'
+import { $_curTime } from '@/common/values/dates'
 import { onShow } from '@/host'
-import type { LastMinuteRoom } from '@/services/team'
+import type { LastMinuteRoom } from '@/services/hotel/team'
 
 export interface TimedRoom extends LastMinuteRoom {
   /** Whether its sale window was open when the rows arrived. */

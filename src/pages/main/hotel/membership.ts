@@ -1,9 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { rowsOf, sameId } from '@/common/reply'
-import { $post } from '@/common/request'
-import { useLoad } from '@/common/useLoad'
+import { rowsOf, sameId } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { useLoad } from '@/common/page/useLoad'
 import type { Id } from '@/services/envelope'
-import type { VipCard } from '@/services/vip'
+import type { VipCard } from '@/services/hotel/vip'
 
 const PAID = { PageSize: 10000, iState: 1 } as const
 

@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
-import { addDays, dayOf } from '@/common/dates'
-import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel'
+import { addDays, dayOf } from '@/common/values/dates'
+import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 import { inStock, offerQuery, roomCard, roomCards, sameOffer, specRules, specTotal, stretchedStay } from './roomOffers'
 
 const night = (SpecsId: number, price: number, more: Partial<RatePlanPrice> = {}): RatePlanPrice => ({

@@ -1,11 +1,11 @@
 // How the rows of a room list become what is shown, and what is handed to the booking form.
-import { $_getDateStr, $_getManDay, addDays } from '@/common/dates'
-import type { Check } from '@/common/forms'
-import { accDiv, formatMoney, sumOf } from '@/common/money'
-import { rowsOf, sameId } from '@/common/reply'
-import { atLeastOne, parsePrices } from '@/common/roomBooking'
-import { isBeforeDawn, nightsOf, stayForm, type Stay } from '@/common/stay'
-import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel'
+import { rowsOf, sameId } from '@/common/calls/reply'
+import { atLeastOne, parsePrices } from '@/common/hotel/roomBooking'
+import { isBeforeDawn, nightsOf, stayForm, type Stay } from '@/common/hotel/stay'
+import type { Check } from '@/common/page/forms'
+import { $_getDateStr, $_getManDay, addDays } from '@/common/values/dates'
+import { accDiv, formatMoney, sumOf } from '@/common/values/money'
+import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 
 /** A card of the hotel page: all rows of one name. Its prices are those of the first row. */
 export interface RoomCard extends RoomRatePlan {

@@ -1,12 +1,12 @@
 // What the team and meeting forms are handed, and what they charge for it.
-import { $_getManDay } from '@/common/dates'
-import { accAdd, accMul, formatMoney } from '@/common/money'
-import type { Stay } from '@/common/stay'
+import type { Stay } from '@/common/hotel/stay'
+import { $_getManDay } from '@/common/values/dates'
+import { accAdd, accMul, formatMoney } from '@/common/values/money'
 import { bounds, handedRoom, type BookedRoom } from '@/components/booking/room'
 import type { Query } from '@/host'
-import type { MeetingSlot } from '@/services/booking'
 import type { Id } from '@/services/envelope'
-import type { RoomRatePlan } from '@/services/hotel'
+import type { MeetingSlot } from '@/services/hotel/booking'
+import type { RoomRatePlan } from '@/services/hotel/catalogue'
 
 export type TeamMeetingBookingQuery = {
   HotelId: Id

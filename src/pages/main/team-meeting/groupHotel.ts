@@ -1,12 +1,12 @@
 // A hotel's team rooms or meeting rooms, and the step from one of them to its form.
-import { rowsOf, textsOf } from '@/common/reply'
-import { $post } from '@/common/request'
-import { atLeastOne } from '@/common/roomBooking'
-import { $_hasLoginUserToken } from '@/common/session'
+import { rowsOf, textsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { atLeastOne } from '@/common/hotel/roomBooking'
+import { $_hasLoginUserToken } from '@/common/session/session'
 import { useHotel, useStayRooms } from '@/components/hotel-page/hotel'
 import { navigateTo, usePage } from '@/host'
-import type { RoomPackage } from '@/services/hotel'
-import type { MeetingRoom, TeamRoom } from '@/services/team'
+import type { RoomPackage } from '@/services/hotel/catalogue'
+import type { MeetingRoom, TeamRoom } from '@/services/hotel/team'
 import type { TeamMeetingBookingQuery } from './groupBooking'
 
 const kinds = {

@@ -1,6 +1,6 @@
-import { globalData } from '@/common/globalData'
-import { $post } from '@/common/request'
-import { stayForm } from '@/common/stay'
+import { globalData } from '@/common/app/globalData'
+import { $post } from '@/common/calls/request'
+import { stayForm } from '@/common/hotel/stay'
 import type { HotelSearch } from '@/components/hotel/HotelSearchList.vue'
 
 /** Drops the filters that another list left behind, and gives the `ask` of a `HotelSearchList`. */

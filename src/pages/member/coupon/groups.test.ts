@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ActivityCoupon, HotelCashCoupon } from '@/services/vip'
+import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 import { atHotelOf, giftGroups, hotelGroups } from './groups'
 
 const cash = (Id: number, fields: Partial<HotelCashCoupon> = {}) =>

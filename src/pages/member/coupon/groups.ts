@@ -1,8 +1,8 @@
 // Coupons of one kind show as one entry. `price` is that of the order for which one is chosen, if any.
-import { toDate } from '@/common/dates'
-import { rowsOf, sameId } from '@/common/reply'
+import { rowsOf, sameId } from '@/common/calls/reply'
+import { toDate } from '@/common/values/dates'
 import { fitsPrice } from '@/components/booking/coupons'
-import type { ActivityCoupon, HotelCashCoupon } from '@/services/vip'
+import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 import type { GiftCouponGroup, HotelCouponGroup } from '@/store/coupon'
 
 export const datePart = (time: string | undefined) => String(time ?? '').split(/[T ]/)[0]!

@@ -1,5 +1,5 @@
 // Where the entries of the user centre lead.
-import { LOGIN_PAGE } from '@/common/session'
+import { LOGIN_PAGE } from '@/common/session/session'
 import { navigateTo, pageUrl, switchTab, type PageUrl } from '@/host'
 
 const userMenu = {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { isSignedIn } from '@/common/session'
-import { useLoad } from '@/common/useLoad'
+import { useLoad } from '@/common/page/useLoad'
+import { isSignedIn } from '@/common/session/session'
 import { onShow } from '@/host'
 import { useUserStore } from '@/store/user'
 

@@ -1,6 +1,6 @@
 // How a traveller withdraws.
-import { $post } from '@/common/request'
-import type { RecordView } from '@/components/RecordCard.vue'
+import { $post } from '@/common/calls/request'
+import type { RecordView } from '@/components/layout/RecordCard.vue'
 import {
   afterMessage,
   withinLimits,

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
-import type { RoomBookingTexts } from '@/common/roomBooking'
+import type { RoomBookingTexts } from '@/common/hotel/roomBooking'
 import { handedRoom } from '@/components/booking/room'
-import type { HotelCashCoupon } from '@/services/vip'
+import type { HotelCashCoupon } from '@/services/hotel/vip'
 import type { HotelCouponGroup } from '@/store/coupon'
 import { againstOneMore, amountToPay, choiceHolds, couponIds, quoteOf, usableCoupons } from './price'
 

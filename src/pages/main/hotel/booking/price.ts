@@ -1,8 +1,8 @@
 // What a booking costs. The cashier must ask the same.
-import { accMul, accSub } from '@/common/money'
+import { accMul, accSub } from '@/common/values/money'
 import { fitsPrice, isValid } from '@/components/booking/coupons'
 import type { BookedRoom } from '@/components/booking/room'
-import type { HotelCashCoupon } from '@/services/vip'
+import type { HotelCashCoupon } from '@/services/hotel/vip'
 import type { HotelCouponGroup } from '@/store/coupon'
 
 export interface Quote {

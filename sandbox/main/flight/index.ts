@@ -1,0 +1,4 @@
+import type { Area } from '../../endpoint'
+import { flightOrders } from './orders'
+
+export const flight: Area = { handlers: [flightOrders] }

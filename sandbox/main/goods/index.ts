@@ -1,0 +1,4 @@
+import type { Area } from '../../endpoint'
+import { goodsOrders } from './orders'
+
+export const goods: Area = { handlers: [goodsOrders] }

@@ -1,0 +1,59 @@
+import { hotels, products, Sale, type Product, type Variant } from '../../data/hotels'
+import { refuse, yuan } from '../../endpoint'
+import { addDays, DAY, dayText } from '../../time'
+import type { World } from '../../world'
+
+export const hotelById = (id: string | number) => hotels.find(hotel => hotel.id === +id) ?? refuse('酒店不存在或已下架')
+
+export const productById = (id: string | number) => products.find(one => one.id === +id) ?? refuse('房型不存在或已下架')
+
+/** All days are "YYYY-MM-DD". */
+export interface Stay {
+  start: string
+  end: string
+  nights: string[]
+}
+
+/** Reads a day with or without leading zeros. */
+function dayOf(text: string) {
+  const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number)
+  const date = new Date(year, month - 1, day)
+  return date.getMonth() === month - 1 && date.getDate() === day ? date : refuse('日期格式不正确')
+}
+
+export const daysBetween = (from: string, to: string) => Math.round((+dayOf(to) - +dayOf(from)) / DAY)
+
+export function stayFrom(first: Date, count = 1): Stay {
+  const nights = Array.from({ length: count }, (_, index) => dayText(addDays(first, index)))
+  return { start: dayText(first), end: dayText(addDays(first, count)), nights }
+}
+
+/** Until 06:00 the night that began yesterday can still be booked. */
+export function tonight(world: World) {
+  const now = world.now()
+  return dayText(addDays(now, now.getHours() < 6 ? -1 : 0))
+}
+
+/** The stay that a form asks for; without dates, one night from today. */
+export function stayOf(world: World, start: string, end: string) {
+  if (!start && !end) return stayFrom(world.now())
+  const count = daysBetween(start, end)
+  if (count < 1) refuse('离店日期须晚于入住日期')
+  if (count > 366) refuse('入住时间过长，请联系酒店预订')
+  if (daysBetween(tonight(world), start) < 0) refuse('入住日期已过，请重新选择')
+  return stayFrom(dayOf(start), count)
+}
+
+/** What one room costs, night by night and in all. Only regular rooms of a hotel with cards have a member price. */
+export function quote({ hotel, room, price: base, variants }: Product, stay: Stay, variant: Variant = variants[0]) {
+  const rate = room.sale === Sale.regular ? hotel.memberRate : undefined
+  const nights = stay.nights.map(day => {
+    const price = yuan(base + variant.extra + (dayOf(day).getDay() >= 5 ? room.weekend : 0))
+    return { day, price, vipPrice: rate && yuan((price * rate) / 100) }
+  })
+  return {
+    nights,
+    price: yuan(nights.reduce((sum, night) => sum + night.price, 0)),
+    vipPrice: rate && yuan(nights.reduce((sum, night) => sum + (night.vipPrice ?? 0), 0)),
+  }
+}

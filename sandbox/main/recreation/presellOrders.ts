@@ -1,0 +1,186 @@
+import { OrderType } from '../../../src/services/payment'
+import { shops } from '../../data/shops'
+import { done, refuse, type Handlers } from '../../endpoint'
+import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
+import { addSample, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addDays, dayText, timeText } from '../../time'
+import { seed, type World } from '../../world'
+
+/** Stays in state 0 when it is paid, until all its vouchers are redeemed. */
+export interface Voucher extends Purchase {
+  option: string
+  redeemed: number
+  /** Reserved online, not by phone. */
+  online: boolean
+}
+
+/** The order's amount is the supplement. */
+export interface Reservation {
+  voucher: Order<Voucher>
+  day: Date
+  count: number
+  state: number
+}
+
+const VOUCHER = { open: 0, used: 1, refunded: 3, expired: 5, cancelled: 6, timedOut: 7 }
+const RESERVATION = { waiting: 0, booked: 1, cancelled: 2, completed: 3, refused: 4, toRedeem: 5 }
+const PENDING = [RESERVATION.waiting, RESERVATION.booked, RESERVATION.toRedeem]
+const VALID_DAYS = 120
+
+const reservationsOf = (world: World, voucher: Order<Voucher>) =>
+  ordersOf(world, reservationOrder).filter(({ details }) => details.voucher === voucher)
+
+/** How many of the vouchers are held by reservations in these states. */
+const reserved = (world: World, voucher: Order<Voucher>, states: number[]) =>
+  reservationsOf(world, voucher)
+    .filter(({ details }) => states.includes(details.state))
+    .reduce((sum, { details }) => sum + details.count, 0)
+
+function redeem({ details }: Order<Voucher>, count: number) {
+  details.redeemed += count
+  if (details.redeemed === details.count) details.status = VOUCHER.used
+}
+
+export const presellOrder: OrderKind<Voucher> = {
+  ...purchaseKind<Voucher>({ name: '预售订单', prefix: 'YS', OrderType: OrderType.presell }),
+  onPaid() {},
+  merchantSteps(order, world): Record<string, () => void> {
+    const { status, count, redeemed } = order.details
+    const closeAs = (state: number) => () => {
+      order.details.status = state
+      for (const { details } of reservationsOf(world, order))
+        if (PENDING.includes(details.state)) details.state = RESERVATION.cancelled
+    }
+    if (status !== VOUCHER.open) return {}
+    if (!order.paid) return { 超时取消: closeAs(VOUCHER.timedOut) }
+    return {
+      ...(redeemed + reserved(world, order, PENDING) < count && { 核销一份: () => redeem(order, 1) }),
+      退款: closeAs(VOUCHER.refunded),
+      设为过期: closeAs(VOUCHER.expired),
+    }
+  },
+}
+
+export const reservationOrder: OrderKind<Reservation> = {
+  name: '预售预约',
+  prefix: 'YY',
+  OrderType: OrderType.supplement,
+  title: ({ details }) => `${details.voucher.details.product}（${dayText(details.day)} 预约）`,
+  payable: ({ paid, details }) => !paid && details.state === RESERVATION.waiting,
+  onPaid() {},
+  merchantSteps({ paid, amount, details }): Record<string, () => void> {
+    const to = (state: number) => () => void (details.state = state)
+    if (!PENDING.includes(details.state)) return {}
+    if (details.state === RESERVATION.waiting)
+      return { ...((paid || !amount) && { 确认预约: to(RESERVATION.booked) }), 拒绝预约: to(RESERVATION.refused) }
+    return {
+      ...(details.state === RESERVATION.booked && { 登记到店: to(RESERVATION.toRedeem) }),
+      核销() {
+        details.state = RESERVATION.completed
+        redeem(details.voucher, details.count)
+      },
+      取消预约: to(RESERVATION.cancelled),
+    }
+  },
+}
+
+const reservationSummary = ({ details }: Order<Reservation>) => ({
+  dReservationTime: dayText(details.day),
+  iReservationNum: details.count,
+  iState: details.state,
+})
+
+function row(world: World, order: Order<Voucher>) {
+  const { id, number, amount, created, paid, details } = order
+  return {
+    pk_id: id,
+    OrderId: id,
+    OrderNo: number,
+    PoiName: details.shop.name,
+    Product: details.product,
+    SetMeal: details.option,
+    HeadImg: details.image,
+    Price: amount,
+    Number: details.count,
+    UserName: details.contact.name,
+    TelPhone: details.contact.mobile,
+    Remark: details.remark ?? '',
+    Time: timeText(created),
+    PayState: paid ? 1 : 0,
+    State: details.status,
+    Del: 1,
+    iUnCheckNum: details.count - details.redeemed,
+    iCheckNum: details.redeemed,
+    ValidStartTime: dayText(created),
+    ValidEndTime: dayText(addDays(created, VALID_DAYS)),
+    ReservationRecordDtos: reservationsOf(world, order).map(reservationSummary),
+    ReservationCount: reserved(world, order, [...PENDING, RESERVATION.completed]),
+    bReservation: details.online ? 1 : 0,
+    ReservationPhone: details.shop.phone,
+  }
+}
+
+export const presellOrders: Handlers = {
+  'Presell/Ulist': ({ Status, Name, Page, PageSize }, call) => {
+    const listed = mine(call, presellOrder, stateFilter(Status, '-1'))
+    const found = listed.filter(order => order.details.product.includes(Name.trim()))
+    return pageOf(found, Page, PageSize).map(order => row(call.world, order))
+  },
+
+  'Presell/OrderInfo': ({ pk_id }, call) => [row(call.world, myOrder(call, presellOrder, { id: pk_id }))],
+
+  'Presell/OrderInfoByNo': ({ OrderNo }, call) => [row(call.world, myOrder(call, presellOrder, { number: OrderNo }))],
+
+  'presell/CancelPresellorder': ({ pk_id }, call) => {
+    const order = myOrder(call, presellOrder, { id: pk_id })
+    if (!presellOrder.payable(order)) refuse('当前订单状态无法取消')
+    order.details.status = VOUCHER.cancelled
+    return done('取消成功')
+  },
+
+  'ManageUser/PreSaleReservationRecords': ({ iPreOrderId }, call) =>
+    reservationsOf(call.world, myOrder(call, presellOrder, { id: iPreOrderId })).map(order => ({
+      ...reservationSummary(order),
+      dReservationTime: `${dayText(order.details.day)}T00:00:00`,
+      Id: order.id,
+      vOrderNo: order.number,
+      iTotalMakePrice: order.amount,
+      PayState: order.paid || !order.amount ? 1 : 0,
+      State: order.details.state,
+      Del: 1,
+    })),
+}
+
+seed(world => {
+  const open = { status: VOUCHER.open, redeemed: 0, online: true, paid: true }
+  const tea = { ...open, shop: shops.lounge, product: '高空双人下午茶', option: '', image: 'food-3', price: 198 }
+  const stay = {
+    ...open,
+    shop: shops.resort,
+    product: '温泉房通兑券',
+    option: '平日 含双早',
+    image: 'room-3',
+    price: 499,
+  }
+  const hotPot = {
+    ...open,
+    shop: shops.hotPot,
+    product: '鲜牛肉火锅套餐',
+    option: '四人餐',
+    image: 'food-2',
+    price: 268,
+  }
+
+  addSample(world, presellOrder, { ...tea, count: 1, daysAgo: 0, paid: false, remark: '想要靠窗的位置' })
+  const voucher = addSample(world, presellOrder, { ...stay, count: 3, daysAgo: 6 })
+  addSample(world, presellOrder, { ...hotPot, count: 2, daysAgo: 13, online: false })
+  addSample(world, presellOrder, { ...tea, count: 1, daysAgo: 52, status: VOUCHER.used, redeemed: 1 })
+
+  for (const { inDays, amount, state } of [
+    { inDays: 4, amount: 0, state: RESERVATION.booked },
+    { inDays: 17, amount: 120, state: RESERVATION.waiting },
+  ]) {
+    const details = { voucher, day: addDays(world.now(), inDays), count: 1, state }
+    addOrder(world, reservationOrder, { owner: voucher.owner, amount, details })
+  }
+})

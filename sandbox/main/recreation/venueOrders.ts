@@ -1,0 +1,98 @@
+import { OrderType } from '../../../src/services/payment'
+import { shops } from '../../data/shops'
+import { done, type Handlers } from '../../endpoint'
+import { addSample, hide, mine, move, myOrder, pageOf, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
+import { timeText } from '../../time'
+import { seed } from '../../world'
+
+export interface Visit extends Purchase {
+  productId: number
+}
+
+const CANCELLED = -2
+const USED = 3
+const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [USED], 5: [4, 5, 6, 7, 8] }
+
+export const venueOrder = purchaseKind<Visit>(
+  { name: '微商城订单', prefix: 'YL', OrderType: OrderType.venue },
+  {
+    确认订单: [[1], 2],
+    拒单: [[1], 4],
+    核销: [[2, 8], USED],
+    登记收货: [[USED], 9],
+    同意退款: [[4, 5, 7], 6],
+    退款失败: [[5], 7],
+    拒绝退款: [[5], 8],
+  },
+)
+
+export const venueOrders: Handlers = {
+  'Fun/FunOrderList': ({ type, Page, PageSize }, call) => ({
+    MallOrderList: pageOf(mine(call, venueOrder, TABS[type]), Page, PageSize).map(
+      ({ id, number, amount, created, details }) => ({
+        pk_id: id,
+        order_no: number,
+        status: details.status,
+        appraiser: details.reviewed ? 1 : 0,
+        invoiced: details.invoiced ?? 0,
+        productid: details.productId,
+        fun_ProductPoisId: details.shop.id,
+        contact_name: details.contact.name,
+        contact_mobile: details.contact.mobile,
+        confirm_time: timeText(created),
+        pro_number: details.count,
+        ImageUrl: details.image,
+        ProductPoisName: details.shop.name,
+        productName: details.product,
+        total_amount: amount,
+      }),
+    ),
+  }),
+
+  'Fun/FunOrderDetail': ({ orderid }, call) => {
+    const { number, amount, created, paid, details } = myOrder(call, venueOrder, { id: orderid })
+    return {
+      OrderNo: number,
+      status: details.status,
+      ProductName: details.product,
+      pro_number: details.count,
+      UserName: details.contact.name,
+      UserMobile: details.contact.mobile,
+      remark: details.remark ?? '',
+      TotalAmount: amount,
+      pay_type: paid?.channel ?? '未支付',
+      date_creation: timeText(created),
+    }
+  },
+
+  'Fun/ConfirmFunOrder': ({ order_no, status }, call) => {
+    const order = myOrder(call, venueOrder, { number: order_no })
+    if (status !== '0') {
+      move(order, [1, 2], 5, '申请退款')
+      return done('申请成功')
+    }
+    // A paid order that is still open is refused here too: its owner saw it unpaid and meant to cancel it.
+    if (order.details.status <= 2 && order.details.status !== CANCELLED) {
+      move(order, [0], CANCELLED, '取消')
+      return done('取消成功')
+    }
+    hide(order, [CANCELLED, USED, 6, 9])
+    return done('删除成功')
+  },
+
+  'Fun/IsProductComment': ({ order_on }, call) => reviewCheck(myOrder(call, venueOrder, { number: order_on }), USED),
+}
+
+seed(world => {
+  const spa = { shop: shops.spa, productId: 7211, product: '温泉门票 + 60 分钟精油按摩', image: 'venue-1', price: 238 }
+  const gym = { shop: shops.gym, productId: 7221, product: '私教体验课', image: 'venue-2', price: 99 }
+  const karaoke = { shop: shops.karaoke, productId: 7231, product: '中包欢唱 3 小时', image: 'venue-3', price: 168 }
+  for (const sample of [
+    { ...spa, count: 2, status: 0, daysAgo: 0, remark: '周六下午到店' },
+    { ...karaoke, count: 1, status: 1, daysAgo: 1 },
+    { ...gym, count: 1, status: 2, daysAgo: 3 },
+    { ...karaoke, count: 1, status: 5, daysAgo: 8 },
+    { ...spa, count: 1, status: USED, daysAgo: 20 },
+  ])
+    addSample(world, venueOrder, sample)
+})

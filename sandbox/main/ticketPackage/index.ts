@@ -1,0 +1,4 @@
+import type { Area } from '../../endpoint'
+import { ticketPackageOrders } from './orders'
+
+export const ticketPackage: Area = { handlers: [ticketPackageOrders] }

@@ -1,0 +1,92 @@
+import { OrderType } from '../../../src/services/payment'
+import { shops } from '../../data/shops'
+import { done, type Handlers } from '../../endpoint'
+import type { Order } from '../../orders'
+import { addSample, hide, mine, move, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addDays, dayText, timeText } from '../../time'
+import { seed } from '../../world'
+
+/** `count` is the rooms, `price` one room for the whole stay. */
+export interface PackageStay extends Purchase {
+  room: string
+  checkIn: Date
+  nights: number
+}
+
+export const ticketPackageOrder = purchaseKind<PackageStay>(
+  { name: '套票订单', prefix: 'TP', OrderType: OrderType.ticketPackage },
+  { 核销: [[1, 6], 5], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2], 4], 拒绝退款: [[2], 1] },
+)
+
+const summary = ({ id, number, amount, details }: Order<PackageStay>) => ({
+  OrderId: id,
+  OrderNo: number,
+  Status: details.status,
+  PoiName: details.shop.name,
+  CheckInDate: dayText(details.checkIn),
+  CheckOutDate: dayText(addDays(details.checkIn, details.nights)),
+  Quantity: details.count,
+  NightQuantity: details.nights,
+  TotalPrice: amount,
+})
+
+export const ticketPackageOrders: Handlers = {
+  'ZIV_TouristTicket/HotelOrderPage': ({ OrderStatus, PageIndex, PageSize }, call) =>
+    pageOf(mine(call, ticketPackageOrder, stateFilter(OrderStatus, '99')), PageIndex, PageSize).map(order => {
+      const { shop, image, product, room, price } = order.details
+      return {
+        ...summary(order),
+        Phone: shop.phone,
+        Image: image,
+        PackageName: product,
+        ProductName: room,
+        Price: price,
+      }
+    }),
+
+  'ZIV_TouristTicket/HotelOrderDetail': ({ orderId }, call) => {
+    const order = myOrder(call, ticketPackageOrder, { id: orderId })
+    const { contact, remark = '' } = order.details
+    return {
+      ...summary(order),
+      DataCreateTime: timeText(order.created, 'T'),
+      Name: contact.name,
+      Contact_mobile: contact.mobile,
+      Remarks: remark,
+    }
+  },
+
+  'ZIV_TouristTicket/CancelHotelOrder': ({ orderId }, call) => {
+    move(myOrder(call, ticketPackageOrder, { id: orderId }), [1, 3, 6], 2, '申请退款')
+    return done('退款申请已提交')
+  },
+
+  'ZIV_TouristTicket/DeleteHotelOrder': ({ orderId }, call) => {
+    hide(myOrder(call, ticketPackageOrder, { id: orderId }), [0, 3, 4, 5, 6])
+    return done('删除成功')
+  },
+}
+
+seed(world => {
+  const springs = {
+    shop: shops.resort,
+    product: '温泉双人套票',
+    room: '山景大床房 + 双早 + 温泉',
+    image: 'hotel-5',
+    price: 699,
+  }
+  const beach = {
+    shop: shops.seaside,
+    product: '亲子海滩套票',
+    room: '海景双床房 + 三早 + 出海捕鱼',
+    image: 'hotel-9',
+    price: 1288,
+  }
+  for (const sample of [
+    { ...springs, count: 1, nights: 1, status: 0, daysAgo: 0, remark: '请安排高楼层' },
+    { ...beach, count: 1, nights: 2, status: 1, daysAgo: 3 },
+    { ...springs, count: 2, nights: 1, status: 3, daysAgo: 8 },
+    { ...beach, count: 1, nights: 2, status: 5, daysAgo: 45 },
+  ])
+    addSample(world, ticketPackageOrder, { ...sample, checkIn: addDays(world.now(), 14 - sample.daysAgo) })
+})

@@ -1,0 +1,4 @@
+import type { Area } from '../../endpoint'
+import { travelOrders } from './orders'
+
+export const travel: Area = { handlers: [travelOrders] }

@@ -1,0 +1,3 @@
+import type { Area } from '../../endpoint'
+
+export const onboarding: Area = { handlers: [] }

@@ -1,0 +1,120 @@
+import { picture, refuse, slice, yuan, type Call } from './endpoint'
+import { addOrder, ordersOf, type Order, type OrderKind } from './orders'
+import { addDays } from './time'
+import { traveller, travellers } from './users'
+import type { World } from './world'
+
+export interface Shop {
+  id: number
+  name: string
+  phone: string
+}
+
+/** What the kinds in this folder all know of an order. */
+export interface Purchase {
+  /** In the kind's own codes; every kind starts at 0. */
+  status: number
+  shop: Shop
+  product: string
+  image: string
+  /** Of one. */
+  price: number
+  count: number
+  contact: { name: string; mobile: string }
+  remark?: string
+  reviewed?: boolean
+  /** 2 once an invoice is asked for. */
+  invoiced?: number
+}
+
+/** The merchant's steps by their label: the states that offer one, and the state that it leads to. */
+type Moves = Record<string, [from: number[], to: number]>
+
+/** A kind that waits for its money in state 0 and is in state 1 once it is paid. */
+export function purchaseKind<Details extends Purchase>(
+  naming: Pick<OrderKind, 'name' | 'prefix' | 'OrderType'>,
+  moves: Moves = {},
+): OrderKind<Details> {
+  return {
+    ...naming,
+    title: ({ details }) => details.product,
+    payable: order => order.details.status === 0 && !order.paid,
+    onPaid: ({ details }) => void (details.status = 1),
+    merchantSteps: ({ details }) =>
+      Object.fromEntries(
+        Object.entries(moves)
+          .filter(([, [from]]) => from.includes(details.status))
+          .map(([label, [, to]]) => [label, () => void (details.status = to)]),
+      ),
+  }
+}
+
+/** The caller's orders of a kind, newest first; with `states`, only those that are in one of them. */
+export function mine<Details extends Purchase>(call: Call, kind: OrderKind<Details>, states?: number[]) {
+  return ordersOf(call.world, kind, traveller(call).id).filter(order => states?.includes(order.details.status) ?? true)
+}
+
+/** One order of the caller. Another user's is as unknown as one that does not exist. */
+export function myOrder<Details extends Purchase>(
+  call: Call,
+  kind: OrderKind<Details>,
+  key: { id: string } | { number: string } | { id: string; number: string },
+) {
+  const matches = (order: Order) =>
+    (!('id' in key) || String(order.id) === key.id) && (!('number' in key) || order.number === key.number)
+  return mine(call, kind).find(matches) ?? refuse('订单不存在')
+}
+
+/** Refuses what the order's state does not allow; `action` ends the message. */
+export function mustBeIn({ details }: Order<Purchase>, states: number[], action: string) {
+  if (!states.includes(details.status)) refuse(`当前订单状态无法${action}`)
+}
+
+export function move(order: Order<Purchase>, from: number[], to: number, action: string) {
+  mustBeIn(order, from, action)
+  order.details.status = to
+}
+
+export function hide(order: Order<Purchase>, from: number[]) {
+  mustBeIn(order, from, '删除')
+  order.hidden = true
+}
+
+/** A filter that is one state, or `all`. */
+export const stateFilter = (sent: string, all = '') => (sent === all || sent === '' ? undefined : [Number(sent)])
+
+/** `page` counts from 1. */
+export const pageOf = <Row>(rows: Row[], page: string, size: string) =>
+  slice(rows, Math.max(Number(page) || 1, 1) - 1, Number(size) || 10)
+
+export function reviewCheck({ details }: Order<Purchase>, used: number) {
+  if (details.reviewed) return { success: false, Message: '该订单已评论过!' }
+  return details.status === used ? { success: true } : { success: false, Message: '消费后才能评价' }
+}
+
+export const SAMPLE_ID_CARD = '440106199203150026'
+export const SAMPLE_ADDRESS = '广东省广州市天河区体育西路 103 号 1602 室'
+
+type Sample<Details> = Omit<Details, 'contact'> & {
+  daysAgo: number
+  /** Unless it is said: whether it has left state 0. */
+  paid?: boolean
+  /** Unless it is said: price times count. */
+  amount?: number
+}
+
+/** An order of the regular traveller; `image` is the name of a picture. */
+export function addSample<Details extends Purchase>(world: World, kind: OrderKind<Details>, sample: Sample<Details>) {
+  const { id, nickname, mobile } = travellers.regular
+  const { daysAgo, paid, amount, ...rest } = sample
+  const details = { ...rest, image: picture(sample.image), contact: { name: nickname, mobile } } as unknown as Details
+  const created = new Date(+addDays(world.now(), -daysAgo) - (6 + ((daysAgo * 47) % 180)) * 60_000)
+  const channel = daysAgo % 2 ? '支付宝' : '微信支付'
+  return addOrder(world, kind, {
+    owner: id,
+    amount: amount ?? yuan(details.price * details.count),
+    created,
+    paid: (paid ?? details.status !== 0) ? { at: new Date(+created + 90_000), channel } : undefined,
+    details,
+  })
+}

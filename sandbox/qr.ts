@@ -1,0 +1,36 @@
+import QRCode from 'qrcode'
+import { escapeHtml, type Call, type Resources } from './endpoint'
+
+/** The address of a picture of a QR code. */
+export const qrPicture = (text: string) => `/sandbox/qr?${new URLSearchParams({ text })}`
+
+/** The address of a poster with a QR code on it. */
+export const posterPicture = (title: string, line: string, text: string) =>
+  `/sandbox/poster?${new URLSearchParams({ title, line, text })}`
+
+const pagePath = (route: string, query: Record<string, string | number>) =>
+  `/${route}?${Object.entries(query)
+    .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+    .join('&')}`
+
+/** Opens a page of the app from outside, as a phone's camera does. */
+export const pageLink = ({ origin }: Call, route: string, query: Record<string, string | number>) =>
+  `${origin}/#${pagePath(route, query)}`
+
+const look = { width: 400, margin: 2 }
+
+export const qrResources: Resources = {
+  qr: async ({ text }) => (text ? { type: 'image/png', body: await QRCode.toBuffer(text, look) } : undefined),
+
+  poster: async ({ title = '', line = '', text }) => {
+    if (!text) return undefined
+    const body = `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="840" viewBox="0 0 600 840"
+ font-family="system-ui,sans-serif" text-anchor="middle">
+<rect width="600" height="840" fill="#16be6f"/><rect x="60" y="230" width="480" height="540" rx="24" fill="#fff"/>
+<text x="300" y="116" font-size="40" font-weight="700" fill="#fff">${escapeHtml(title)}</text>
+<text x="300" y="174" font-size="26" fill="#fff">${escapeHtml(line)}</text>
+<image x="100" y="266" width="400" height="400" href="${await QRCode.toDataURL(text, look)}"/>
+<text x="300" y="720" font-size="24" fill="#1c2b33">扫一扫，立即查看</text></svg>`
+    return { type: 'image/svg+xml', body }
+  },
+}

@@ -1,0 +1,35 @@
+import { getCasualToken, whenGranted } from '@/common/calls/grant'
+import { $post, deviceSignIn } from '@/common/calls/request'
+import { storedReferrer } from '@/common/session/referrer'
+import { signIn } from '@/common/session/session'
+import { startHistory } from '@/host/history'
+import { lockPortrait } from '@/platform/app'
+import { storage } from '@/platform/storage'
+import { ENTRY_PAGE, HOME_TAB } from '@/routes'
+import { settings } from '@/settings'
+import { checkForUpdate } from './update'
+
+async function signInDevice() {
+  const key = ['AppClientId', 'DeviceNumber'].find(name => storage.get(name))
+  if (!key) return
+  const tokenBefore = storage.get('LoginUserToken')
+  const reply = await $post('Person/Login', { LoginType: 0, [key]: storage.text(key), SaleUserId: storedReferrer() })
+  // Someone who signed in or out by hand meanwhile has the last word.
+  if (!reply.ok || storage.get('LoginUserToken') !== tokenBefore) return
+  const { Status, LoginUserToken, UserId } = reply.data
+  if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId })
+}
+
+/** The steps of a start. None of them holds up the first page. */
+export async function launch() {
+  console.info(`${settings.appName} ${settings.versionName} (${settings.versionCode})`)
+  lockPortrait()
+  const firstRun = !storage.get('first-open')
+  startHistory(firstRun ? ENTRY_PAGE : HOME_TAB)
+  if (firstRun) return
+
+  if (!storage.get('auth')) void getCasualToken()
+  await whenGranted()
+  deviceSignIn.underWay = signInDevice()
+  await checkForUpdate()
+}

@@ -1,0 +1,260 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { signIn } from '@/common/session/session'
+import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
+import { modals } from '@/platform/dialogs'
+import { storage } from '@/platform/storage'
+import { useUserStore } from '@/store/user'
+import { $get, $post, sendRequest } from './request'
+import { uploadFiles } from './upload'
+
+type Reply = Response | Promise<Response> | Error
+const replies: Reply[] = []
+const sent: { url: string; headers: Record<string, string>; body: unknown }[] = []
+
+const envelope = (StatusCode: number, rest: object = {}) => Response.json({ StatusCode, ...rest })
+const ask = () => $post('base/AppCheck')
+const failure = (Message: string) => ({ ok: false, failure: { data: expect.objectContaining({ Message }) } })
+
+async function closeModal() {
+  const { content, answer } = modals[0]!
+  answer(true)
+  await vi.advanceTimersByTimeAsync(0)
+  return content
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  setActivePinia(createPinia())
+  localStorage.clear()
+  replies.length = sent.length = 0
+  storage.set('auth', 'grant')
+  reLaunch('/pages/main/hotel/search')
+  navigateTo('/pages/main/hotel/details', { id: 7 })
+  vi.stubGlobal('fetch', (url: string, { headers, body, signal }: RequestInit) => {
+    sent.push({ url, headers: headers as Record<string, string>, body })
+    const reply = replies.shift() ?? new Error('down')
+    const aborted = new Promise((_, reject) => signal!.addEventListener('abort', reject))
+    return reply instanceof Error ? Promise.reject(reply) : Promise.race([reply, aborted])
+  })
+})
+afterEach(() => void vi.useRealTimers())
+
+test('a call carries its form, the grant and the tokens of its service', async () => {
+  for (const key of ['LoginUserToken', 'azfToken']) storage.set(key, `${key}!`)
+  await sendRequest('POST', 'a/b', { ids: [1, 2], none: [], absent: undefined, flag: false, text: 'a&b' } as object)
+  await sendRequest('POST', 'user/info', { moduleType: 1 })
+  await $get('Person/ResumeAccount', { key: 'a+b=' })
+
+  expect(sent[0]).toMatchObject({ url: '/api/a/b', body: 'ids=1%2C2&none=&flag=false&text=a%26b&moduleType=0' })
+  expect(sent[0]!.headers).toEqual({
+    'Content-Type': 'application/x-www-form-urlencoded',
+    Authorization: 'bearer grant',
+    LoginUserToken: 'LoginUserToken!',
+    ManageToken: '',
+    SubToken: '',
+  })
+  expect(sent[1]).toMatchObject({ url: '/proceeds/api/user/info', headers: { azfToken: 'azfToken!', mzfToken: '' } })
+  expect(sent[2]!.url).toBe('/api/Person/ResumeAccount?key=a%2Bb%3D&moduleType=0')
+})
+
+test.each([
+  ['{"a":1}', { a: 1, Message: 'ok' }],
+  [{ Message: 'own' }, { Message: 'own' }],
+  [[1], [1]],
+  ['plain', 'plain'],
+  ['0', 0],
+  ['20270310140000123456', '20270310140000123456'],
+  [0, { StatusCode: 0, Data: 0, Message: 'ok' }],
+  [null, { StatusCode: 0, Data: null, Message: 'ok' }],
+])('Data %j reaches the page as %j', async (Data, data) => {
+  replies.push(envelope(0, { Data, Message: 'ok' }))
+  expect(await ask()).toEqual({ ok: true, data })
+})
+
+test.each([
+  ['a refusal', () => envelope(1, { Message: '满房' }), '满房'],
+  ['an unknown code', () => envelope(77, { Message: '维护中' }), '维护中'],
+  ['no connection', () => new Error(), '出现错误'],
+  ['an empty body', () => new Response(''), '出现错误'],
+  ['a body that is no envelope', () => new Response('<html>'), '出现错误'],
+  ['HTTP 500 with a text', () => new Response('坏了', { status: 500 }), '坏了'],
+  ['HTTP 500 with JSON', () => Response.json({ a: 1 }, { status: 500 }), '出现错误'],
+])('%s is a failure', async (_, reply, Message) => {
+  const [done, failed] = [vi.fn(), vi.fn()]
+  replies.push(reply())
+  expect(await $post('base/AppCheck', {}, done, failed)).toEqual(failure(Message))
+  expect([done.mock.calls.length, failed.mock.calls.length]).toEqual([0, 1])
+})
+
+test('a silent service fails after a minute', async () => {
+  replies.push(new Promise(() => {}))
+  const settled = vi.fn()
+  void ask().then(settled)
+  await vi.advanceTimersByTimeAsync(59_999)
+  expect(settled).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(settled).toHaveBeenCalledWith(failure('出现错误'))
+})
+
+describe('the grant', () => {
+  const grant = () => Response.json({ access_token: 'fresh' })
+  const unauthorised = () => new Response('', { status: 401 })
+
+  test('is fetched once for all who wait', async () => {
+    storage.remove('auth')
+    replies.push(grant(), envelope(0), envelope(0))
+    await Promise.all([ask(), ask()])
+    expect(sent.map(call => call.headers.Authorization)).toEqual([undefined, 'bearer fresh', 'bearer fresh'])
+  })
+
+  test('is renewed on 401 and the call sent once more, but only once', async () => {
+    replies.push(unauthorised(), grant(), envelope(0, { Data: [1] }))
+    expect(await ask()).toEqual({ ok: true, data: [1] })
+    replies.push(unauthorised(), grant(), unauthorised(), grant(), envelope(0))
+    expect(await ask()).toEqual(failure('出现错误'))
+  })
+
+  test('that never comes ends the wait after a minute, with nothing stored', async () => {
+    storage.remove('auth')
+    replies.push(Response.json({ error: 'no' }))
+    const settled = vi.fn()
+    void ask().then(settled)
+    await vi.waitFor(() => expect(sent.length).toBeGreaterThan(1), { interval: 500, timeout: 9000 })
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(settled).toHaveBeenCalledWith(failure('出现错误'))
+    expect(storage.get('auth')).toBeUndefined()
+  })
+})
+
+describe('an ended session', () => {
+  const tokens =
+    'LoginUserToken ManageToken pushHotelToken pushServiceToken pushGoodsToken pushPresellToken azfToken mzfToken proceedsInfo commercialInfo'.split(
+      ' ',
+    )
+  const here = encodeURIComponent('/pages/main/hotel/details?id=7')
+  const manageLogin = (type: number) => `/pages/login/manage-login?url=${here}&type=${type}&hotelId=`
+  const expired = '凭证失效，请重新登录！'
+
+  beforeEach(() => tokens.forEach(key => storage.set(key, 'old')))
+
+  test.each([
+    { code: 9, dropped: ['LoginUserToken'], leadsTo: `/pages/login/user-login?url=${here}` },
+    {
+      code: 9,
+      from: '/pages/merchant/list',
+      dropped: ['LoginUserToken'],
+      leadsTo: '/pages/merchant/login?url=%2Fpages%2Fmerchant%2Flist',
+    },
+    {
+      code: 9,
+      from: '/pages/agent/index',
+      dropped: ['LoginUserToken'],
+      leadsTo: '/pages/agent/login?url=%2Fpages%2Fagent%2Findex',
+    },
+    {
+      code: 9,
+      from: '/pages/login/user-login?url=x',
+      dropped: ['LoginUserToken'],
+      leadsTo: '/pages/login/user-login?url=x',
+    },
+    { code: 6, modal: expired, dropped: ['ManageToken', 'pushHotelToken'], leadsTo: manageLogin(0) },
+    { code: 8, modal: expired, dropped: ['ManageToken', 'pushServiceToken'], leadsTo: manageLogin(1) },
+    { code: 7, modal: expired, dropped: ['ManageToken', 'pushGoodsToken'], leadsTo: manageLogin(2) },
+    { code: 5, modal: expired, dropped: ['ManageToken', 'pushPresellToken'], leadsTo: manageLogin(3) },
+    { code: 10, dropped: ['ManageToken'], leadsTo: '/pages/agent/login' },
+    {
+      code: 9,
+      user_type: 1,
+      modal: expired,
+      dropped: ['mzfToken', 'commercialInfo'],
+      leadsTo: '/pages/gatherProceeds/login/commercialLogin',
+    },
+    {
+      code: 9,
+      user_type: 2,
+      modal: expired,
+      dropped: ['azfToken', 'proceedsInfo'],
+      leadsTo: '/pages/gatherProceeds/login/login',
+    },
+    { code: 12, Data: 'a+b&c', dropped: [], leadsTo: '/pages/login/delete-detail?key=a%2Bb%26c' },
+    { code: -1, Message: '已售完', modal: '已售完', dropped: [], leadsTo: '/pages/main/hotel/search' },
+    {
+      code: -1,
+      Message: '该用户已禁用',
+      modal: '该用户已禁用',
+      dropped: [],
+      leadsTo: '/pages/main/hotel/details?id=7',
+    },
+  ])('$code leads to $leadsTo, once for two calls', async ({ code, from, modal, dropped, leadsTo, ...rest }) => {
+    if (from) navigateTo(from as PageUrl)
+    replies.push(envelope(code, rest), envelope(code, rest))
+    const call = () => sendRequest('POST', 'any', { moduleType: rest.user_type ? 1 : 0 })
+
+    expect(await Promise.all([call(), call()])).toEqual([{ ok: false }, { ok: false }])
+    if (modal) expect(await closeModal()).toBe(modal)
+    expect(modals).toHaveLength(0)
+    expect(currentPage().url).toBe(leadsTo)
+    expect(tokens.filter(key => !storage.get(key))).toEqual(dropped)
+  })
+
+  test('does not undo a sign-in made since the call left', async () => {
+    let answer!: (reply: Response) => void
+    replies.push(new Promise(resolve => (answer = resolve)))
+    const call = ask()
+    storage.set('LoginUserToken', 'new')
+    answer(envelope(9))
+    await call
+    expect([storage.get('LoginUserToken'), currentPage().route.path]).toEqual(['new', '/pages/main/hotel/details'])
+  })
+
+  test.each([
+    { signedInNext: 1, tokensSent: ['old', 'new'] },
+    { signedInNext: 2, tokensSent: ['old'] },
+  ])('is sent again with a newer token only for the same traveller', async ({ signedInNext, tokensSent }) => {
+    storage.set('UserId', 1)
+    replies.push(envelope(9), envelope(0))
+    const call = ask()
+    await signIn({ LoginUserToken: 'new', UserId: signedInNext, Mobile: '13800138000' })
+    await call
+    expect(sent.map(({ headers }) => headers.LoginUserToken)).toEqual(tokensSent)
+  })
+
+  test('does not follow a visitor who has left the page that needed a login', async () => {
+    storage.remove('LoginUserToken')
+    replies.push(envelope(9))
+    const call = ask()
+    navigateBack()
+    await call
+    expect(currentPage().url).toBe('/pages/main/hotel/search')
+  })
+})
+
+test('another traveller inherits nothing of the former one, not even a late reply', async () => {
+  await signIn({ LoginUserToken: 'a', UserId: 1, Mobile: '13800138000' })
+  storage.set('realName', '林晓雨')
+  let answer!: (reply: Response) => void
+  replies.push(
+    new Promise(resolve => (answer = resolve)),
+    envelope(0, { Data: { UserId: 2, mobile: '', VIPLevel: 0 } }),
+  )
+  const late = useUserStore().getMemberInfo()
+
+  await signIn({ LoginUserToken: 'b' })
+  answer(envelope(0, { Data: { UserId: 1, VIPLevel: 3 } }))
+  await late
+
+  expect(['UserId', 'userPhone', 'realName'].map(key => storage.get(key))).toEqual([2, undefined, undefined])
+  expect(useUserStore()).toMatchObject({ memberInfo: { UserId: 2 }, memberIsVip: false })
+})
+
+test.each([
+  [0, '{"url":"/a.jpg"}', { ok: true, data: { url: '/a.jpg' } }],
+  [0, '/b.jpg', { ok: true, data: { url: '/b.jpg' } }],
+  [0, null, failure('出现错误')],
+  [9, null, { ok: false }],
+])('an upload answered %i with %j succeeds only with an address', async (code, Data, outcome) => {
+  replies.push(envelope(code, { Data }))
+  expect(await uploadFiles([{ name: 'file', file: new File(['x'], 'x.jpg') }], 'Base/Upload')).toEqual(outcome)
+})

@@ -1,0 +1,115 @@
+// The only road from a page to the two services.
+import { endsSession } from '@/common/session/sessionEnd'
+import { currentPage } from '@/host'
+import { request, type HttpResponse, type Method } from '@/platform/http'
+import { storage } from '@/platform/storage'
+import type { FormOf, Path, ReplyOf } from '@/services'
+import type { ResponseEnvelope } from '@/services/envelope'
+import { $api, proceedsApiBase } from '@/settings'
+import { ensureGrant } from './grant'
+import { failedWith, isRecord, sameId, type Failure, type Outcome } from './reply'
+
+export type Tokens = Record<string, string>
+
+const MAIN_TOKENS = ['LoginUserToken', 'ManageToken', 'SubToken']
+const PROCEEDS_TOKENS = [...MAIN_TOKENS, 'azfToken', 'mzfToken']
+
+export const storedTokens = (names: string[]): Tokens =>
+  Object.fromEntries(names.map(name => [name, storage.text(name)]))
+
+function parseData(text: string): unknown {
+  try {
+    const value = JSON.parse(text)
+    // A long order number would lose its last digits.
+    return typeof value === 'number' && String(value) !== text ? text : value
+  } catch {
+    return text
+  }
+}
+
+function payloadOf(envelope: ResponseEnvelope) {
+  const { Data, Message } = envelope
+  const payload = (Data && typeof Data === 'string' ? parseData(Data) : Data || undefined) ?? envelope
+  return isRecord(payload) && !payload.Message ? { ...payload, Message } : payload
+}
+
+/** The silent sign-in of a start, up to where its token is stored. A call that meets an ended login waits for it. */
+export const deviceSignIn: { underWay?: Promise<void> } = {}
+
+interface Exchange {
+  send(headers: Tokens): Promise<HttpResponse | undefined>
+  /** Read at the moment of sending. */
+  tokens(): Tokens
+  proceeds?: boolean
+  /** The tokens are not the user's own, so the reply says nothing about the user's sessions. */
+  probe?: boolean
+}
+
+/** Sends with the grant, and turns whatever comes back into an outcome. Never rejects. */
+export async function exchange(call: Exchange, asker = currentPage(), again = false): Promise<Outcome<unknown>> {
+  if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
+  const grant = storage.text('auth')
+  const carried = call.tokens()
+  const traveller = storage.get('UserId')
+  const signingIn = deviceSignIn.underWay
+  const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
+  if (!response) return failedWith()
+
+  const { statusCode, data } = response
+  if (statusCode === 401) {
+    if (storage.text('auth') === grant) storage.remove('auth')
+    // The service did not carry it out, so it is safe to send it once more.
+    return again ? failedWith() : exchange(call, asker, true)
+  }
+  if (statusCode !== 200) return failedWith(data && typeof data === 'string' ? data : undefined)
+  if (!isRecord(data)) return failedWith()
+
+  const envelope = data as unknown as ResponseEnvelope
+  if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
+  if (envelope.StatusCode === 9 && !call.proceeds) {
+    await signingIn
+    // It left a moment before a new token came. Never again in another traveller's name.
+    const token = call.tokens().LoginUserToken
+    const isOwn = !carried.LoginUserToken || sameId(traveller, storage.get('UserId'))
+    if (token && token !== carried.LoginUserToken && isOwn && !again) return exchange(call, asker, true)
+  }
+  if (!call.probe && endsSession(envelope, { carried, asker, proceeds: call.proceeds })) return { ok: false }
+  return { ok: false, failure: { data: envelope } }
+}
+
+export function sendRequest(method: Method, path: string, form: { moduleType?: number } = {}, foreignToken?: string) {
+  const proceeds = form.moduleType === 1
+  const url = (proceeds ? proceedsApiBase : $api) + path
+  const fields = { ...form, moduleType: form.moduleType ?? 0 }
+  return exchange({
+    send: headers => request(method, url, fields, headers),
+    tokens: () =>
+      foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
+    proceeds,
+    probe: !!foreignToken,
+  })
+}
+
+type Callbacks<P extends Path> = [done?: (reply: ReplyOf<P>) => unknown, failed?: (failure: Failure) => unknown]
+
+type Arguments<P extends Path> =
+  object extends FormOf<P> ? [form?: FormOf<P>, ...Callbacks<P>] : [form: FormOf<P>, ...Callbacks<P>]
+
+/**
+ * Calls back with the payload, with the failure, or not at all when a session has ended. The promise always
+ * settles: spinners, masks and busy marks hang on it and on nothing else.
+ */
+const entry =
+  (method: Method) =>
+  async <P extends Path>(path: P, ...rest: Arguments<P>): Promise<Outcome<ReplyOf<P>>> => {
+    const [form, done, failed] = rest as [object?, ...Callbacks<P>]
+    const outcome = (await sendRequest(method, path, form)) as Outcome<ReplyOf<P>>
+    if (outcome.ok) done?.(outcome.data)
+    else if (outcome.failure) failed?.(outcome.failure)
+    return outcome
+  }
+
+export const $get = entry('GET')
+export const $post = entry('POST')
+export const $put = entry('PUT')
+export const $delete = entry('DELETE')

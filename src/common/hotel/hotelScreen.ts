@@ -1,0 +1,84 @@
+// The lists that hotel filters choose from, and what the traveller has chosen.
+import { globalData } from '@/common/app/globalData'
+import { recordOf, rowsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import type { LocationRecord } from '@/common/place/getLocation'
+import type { Id } from '@/services/envelope'
+import type { HotelScreenConditions, ScreenOption } from '@/services/hotel/catalogue'
+
+export interface StarPriceChoice {
+  StartPrice: number
+  EndPrice: number
+  /** The id of the chosen star option, or "". */
+  starsActive: Id
+  starName: string
+  /** "150-200", or "". */
+  rangeValue: string
+  /** The range in words, without "￥". */
+  selectPrice: string
+  /** The index of the highlighted price chip, or -1. */
+  priceActive: number
+  starPriceName: string
+}
+
+/** The ids of the chosen hotel types and facilities. */
+export type HotelPicks = Record<'Theme' | 'Facilities', Id[]>
+
+export interface HotelFilterChoice {
+  Sort: ScreenOption
+  /** `area` is the city's name while no area is chosen. */
+  CityArea: Pick<LocationRecord, 'lat' | 'lng' | 'city'> & { area: string; locationName: string }
+  filter: HotelPicks & { syntheticName: string }
+  radePrice: StarPriceChoice
+}
+
+export interface HotelScreenState extends Partial<HotelScreenConditions> {
+  /** True once the lists are loaded. */
+  open?: boolean
+  /** None until the traveller has chosen something. */
+  active?: HotelFilterChoice
+}
+
+/** Fetches the lists into `globalData.hotelScreen`, once per run of the app. A choice made meanwhile stays. */
+export async function loadHotelScreen() {
+  if (globalData.hotelScreen.open) return
+  await $post('Hotel/ScreenConditions', {}, lists => {
+    const { open, active } = globalData.hotelScreen
+    if (recordOf(lists, 'Sort') && !open) globalData.hotelScreen = { ...lists, open: true, active }
+  })
+}
+
+export const screenOptions = (list: keyof HotelScreenConditions) => rowsOf(globalData.hotelScreen[list])
+
+export const NO_STAR_PRICE: StarPriceChoice = {
+  StartPrice: 0,
+  EndPrice: 999999,
+  starsActive: '',
+  starName: '',
+  rangeValue: '',
+  selectPrice: '',
+  priceActive: -1,
+  starPriceName: '星级价格',
+}
+
+/** The choice that narrows nothing. */
+export function defaultChoice(site?: LocationRecord): HotelFilterChoice {
+  const { lat, lng, city } = site ?? { lat: 0, lng: 0, city: '' }
+  return {
+    Sort: { pk_id: 0, name: '智能排序' },
+    CityArea: { lat, lng, area: city, city, locationName: '位置区域' },
+    filter: { Theme: [], Facilities: [], syntheticName: '综合筛选' },
+    radePrice: NO_STAR_PRICE,
+  }
+}
+
+export const filterChoice = (site?: LocationRecord) => globalData.hotelScreen.active ?? defaultChoice(site)
+
+export function changeChoice(site: LocationRecord | undefined, changes: Partial<HotelFilterChoice>) {
+  globalData.hotelScreen.active = { ...filterChoice(site), ...changes }
+}
+
+/** An area belongs to its city: another city drops it, and keeps sort, types and price. */
+export function followCity(site: LocationRecord) {
+  if (filterChoice(site).CityArea.city !== site.city) changeChoice(site, { CityArea: defaultChoice(site).CityArea })
+}

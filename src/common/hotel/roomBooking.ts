@@ -1,0 +1,70 @@
+// What a page with rooms hands to the booking form.
+import { rowsOf } from '@/common/calls/reply'
+import type { Id } from '@/services/envelope'
+import type { OrEmpty, RatePlanPrice } from '@/services/hotel/catalogue'
+
+export const BOOKING_FORM = '/pages/main/hotel/generate'
+
+/**
+ * The form's query as it is sent; the form gets each value as text (`RoomBookingTexts`). The last-minute and
+ * special-price pages send nothing of members, specs or sharers.
+ */
+export type RoomBookingQuery = {
+  oldPrice?: number
+  HotelId: Id
+  RoomId: Id
+  RatePlanId: Id
+  RoomName: string
+  StartDate: string
+  /** Without leading zeros when the stay was stretched to the room's fewest nights. */
+  EndDate: string
+  /** One room. It counts only when the nights of `Prices` add up to 0. */
+  Price: number
+  /** Read it with `parsePrices`. */
+  Prices?: string
+  ServiceTelephone: string
+  ServiceUserName: string
+  Telephone: string
+  Stock: number
+  /** Nights. */
+  count: number
+  MaxRoomCount: number
+  MinRoomCount: number
+  Cancel?: string
+  RatePlanName: string
+  /** The hotel sells VIP cards. */
+  memberIsOpen?: boolean
+  /** The traveller holds one of them. */
+  memberIsVip?: boolean
+  minBuyNum?: number
+  /** The first night of each of the room's specs, as JSON text. */
+  prolist?: string
+  /** What a card holder pays for one room; of a spec, for its first night only. Empty or 0: no member price. */
+  vipPrice?: number | string
+  SpecsId?: Id
+  /** Only of a spec: one room for the whole stay, at the member price when the traveller has one. */
+  averageVip?: OrEmpty<number>
+  /** The same at the regular price. */
+  average?: number
+  fk_user_id?: Id
+  /** 0: of `Prices`, only the entries of `SpecsId` count. */
+  type?: number
+  PInfoDatas?: string
+}
+
+export type RoomBookingTexts = { readonly [Key in keyof RoomBookingQuery]?: string }
+
+/** The fewest rooms of an order, of which the service may say 0 or nothing. */
+export const atLeastOne = (rooms: number | undefined) => Math.max(1, Number(rooms) || 0)
+
+/** The service names a rate without breakfast just "不含". */
+export const breakfastText = (text?: string) => (text === '不含' ? '不含早餐' : text)
+
+/** The entries of a package's `Prices`; none when the text is absent or malformed. */
+export function parsePrices(text: string | null | undefined) {
+  try {
+    return rowsOf<RatePlanPrice>(JSON.parse(text ?? ''))
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,73 @@
+import { ref } from 'vue'
+import type { Failure, Outcome } from '@/common/calls/reply'
+import { usePage } from '@/host'
+import { useBusySign, type BusySign } from './busy'
+import { $_showModal, $_showToast, showRefusal } from './messages'
+
+/** What must hold; the toast (or modal) when it does not; and the field to focus, or a step to take, after that. */
+export type Check = [
+  holds: unknown,
+  complaint: string | { modal: string },
+  after?: { focus(): void } | (() => unknown) | null,
+]
+
+/** Stops at the first check that fails and complains about it. An empty complaint fails silently. */
+export function runChecks(checks: Check[]) {
+  const failing = checks.find(([holds]) => !holds)
+  if (!failing) return true
+  const [, complaint, after] = failing
+  const goOn = () => (typeof after === 'function' ? after() : after?.focus())
+  if (typeof complaint !== 'string') void $_showModal({ content: complaint.modal }, goOn)
+  else if (complaint) $_showToast(complaint, goOn)
+  else goOn()
+  return false
+}
+
+export type Question = string | { title: string; content: string }
+
+/** Gives whether the user says yes. A text alone is the content. */
+export const confirms = (question: Question) =>
+  $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
+
+interface Submit<Args extends unknown[], Reply> {
+  checks?: (...args: Args) => Check[]
+  /** A question that must be confirmed first. */
+  question?: Question
+  indicator?: BusySign
+  send: (...args: Args) => Promise<Outcome<Reply>>
+  /** Waits until the page is on top, and is not called once it is closed: what must be stored in any case belongs in `send`. */
+  done?: (reply: Reply, ...args: Args) => unknown
+  /** The service's message in a modal, when left out. */
+  failed?: (failure: Failure, ...args: Args) => unknown
+  /** For what may be done again after it has succeeded. Otherwise only a failure frees the button. */
+  again?: boolean
+}
+
+/** A submit that runs once: taken at the tap, and held until `done` or `failed` has settled. */
+export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Args, Reply>) {
+  const { checks, question, send, done, failed = showRefusal, again } = submit
+  const page = usePage()
+  const showSign = useBusySign(submit.indicator)
+  const busy = ref(false)
+
+  async function run(...args: Args) {
+    if (busy.value || (checks && !runChecks(checks(...args)))) return
+    busy.value = true
+    let spent = false
+    try {
+      if (question && !(await confirms(question))) return
+      const hideSign = showSign()
+      const outcome = await send(...args).finally(hideSign)
+      spent = outcome.ok && !again
+      if (page.isClosed()) return
+      // The user may have opened another page meanwhile, which `done` must not replace.
+      if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
+      if (outcome.ok) await done?.(outcome.data, ...args)
+      else if (outcome.failure) await failed(outcome.failure, ...args)
+    } finally {
+      busy.value = spent
+    }
+  }
+
+  return Object.defineProperty(run, 'busy', { get: () => busy.value }) as typeof run & { readonly busy: boolean }
+}

@@ -1,0 +1,30 @@
+import { messageOf, type Failure } from '@/common/calls/reply'
+import { showModal, showToast, type Toast } from '@/platform/dialogs'
+
+export const TOAST_TIME = 1500
+
+/** A text alone is the title. `done` runs at once, not when the toast goes. */
+export function $_showToast(options: string | Partial<Toast> = {}, done?: () => void) {
+  const given = typeof options === 'string' ? { title: options } : options
+  showToast({ title: '提示', icon: 'none', duration: TOAST_TIME, ...given })
+  done?.()
+}
+
+export const showSuccess = (title: string) => $_showToast({ title, icon: 'success' })
+
+/** Gives true on confirm, after the callbacks. */
+export async function $_showModal(
+  { title = '提示', content, showCancel }: { title?: string; content?: string; showCancel?: boolean },
+  onConfirm?: () => unknown,
+  onCancel?: () => unknown,
+) {
+  const confirmed = await showModal({ title, content, showCancel })
+  if (confirmed) onConfirm?.()
+  else onCancel?.()
+  return confirmed
+}
+
+/** The service's message in the modal "提示". Settles when the user has closed it. */
+export const showRefusal = (failure: Failure) => $_showModal({ content: messageOf(failure) })
+
+export const toastRefusal = (failure: Failure) => $_showToast(messageOf(failure))

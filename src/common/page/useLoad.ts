@@ -1,0 +1,73 @@
+import { shallowReactive } from 'vue'
+import type { Failure, Outcome } from '@/common/calls/reply'
+import { usePage } from '@/host'
+import { useBusySign, type BusySign } from './busy'
+
+interface LoadOptions<Reply, Data> {
+  /** Makes `data` of the reply; nothing when it is not what was asked for. See `recordOf` and `rowsOf`. */
+  read?: (reply: Reply) => Data | undefined
+  indicator?: BusySign
+  /** Waits for the first `reload`, and counts as loading until then. */
+  lazy?: boolean
+  done?: (data: Data) => unknown
+  /** A reply that `read` rejects counts as a failure without a message. Silent when left out. */
+  failed?: (failure: Failure) => unknown
+}
+
+export interface Load<Data> {
+  /** Stays as it is while a reload runs, and when one fails. */
+  data: Data | undefined
+  loading: boolean
+  /** Whether the last attempt brought nothing. */
+  failed: boolean
+  reload(): Promise<void>
+  /** Drops `data` and the reply that is under way. */
+  clear(): void
+}
+
+/** One thing that a page loads. Only the newest request may fill it, and none once the page is closed. */
+export function useLoad<Reply, Data = Reply>(
+  ask: () => Promise<Outcome<Reply>>,
+  { read = reply => reply as unknown as Data, indicator, lazy, done, failed }: LoadOptions<Reply, Data> = {},
+) {
+  const page = usePage()
+  const showSign = useBusySign(indicator)
+  let newest = 0
+  let hideSign = () => {}
+
+  function supersede() {
+    hideSign()
+    return ++newest
+  }
+
+  const load: Load<Data> = shallowReactive({
+    data: undefined,
+    loading: true,
+    failed: false,
+
+    async reload() {
+      if (page.isClosed()) return
+      const ticket = supersede()
+      Object.assign(load, { loading: true, failed: false })
+      hideSign = showSign()
+      const outcome = await ask()
+      if (ticket !== newest || page.isClosed()) return
+      hideSign()
+      Object.assign(load, { loading: false, failed: true })
+      const data = outcome.ok ? read(outcome.data) : undefined
+      if (data !== undefined) {
+        Object.assign(load, { data, failed: false })
+        done?.(data)
+      } else if (outcome.ok) failed?.({ data: {} })
+      else if (outcome.failure) failed?.(outcome.failure)
+    },
+
+    clear() {
+      supersede()
+      Object.assign(load, { data: undefined, loading: false, failed: false })
+    },
+  })
+
+  if (!lazy) void load.reload()
+  return load
+}

@@ -1,0 +1,138 @@
+import { nextTick, shallowReactive } from 'vue'
+import { rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
+import { onPageScroll, onReachBottom, usePage } from '@/host'
+import type { Id } from '@/services/envelope'
+import { useBusySign, type BusySign } from './busy'
+import { $_showToast } from './messages'
+
+interface ListOptions<Reply, Row> {
+  /** The number of the first page; 1 when left out. */
+  first?: 0 | 1
+  /** Where the rows lie, when the reply is not the list itself. */
+  rows?: (reply: Reply) => Row[] | undefined
+  /** An empty page always ends the list. This says what else does: a short page, or the last of a page count. */
+  isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
+  /** What tells a row from the others. Needed for `remove` and `patch`. */
+  id?: (row: Row) => Id
+  /** Shown when the user scrolls to the end of a complete list. */
+  endToast?: string
+  indicator?: BusySign
+  /** Silent when left out. */
+  failed?: (failure: Failure) => unknown
+  /** Waits for the first `restart`, and counts as loading until then. */
+  lazy?: boolean
+  /** For lists that share a page under tabs: whether this one is on screen. */
+  active?: () => boolean
+}
+
+export interface PagedList<Row> {
+  rows: Row[]
+  loading: boolean
+  /** Whether another page may follow. */
+  more: boolean
+  /** Whether the last request failed; `next` then asks for the same page again. */
+  failed: boolean
+  /** Empties the list and asks for the first page: for another tab, keyword or filter. */
+  restart(): Promise<void>
+  /** Asks for the first page again; the rows stay until it is there. */
+  refresh(): Promise<void>
+  next(): Promise<void>
+  remove(id: Id): void
+  patch(id: Id, changes: Partial<Row>): void
+}
+
+type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
+
+/** A list that grows as the page scrolls. Only its newest request may fill it. `ListFoot` draws its state. */
+export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
+  ask: (page: number) => Promise<Outcome<Reply>>,
+  options: ListOptions<Reply, Row> = {},
+) {
+  const { first = 1, rows: rowsIn = reply => reply as Row[], id, endToast, active = () => true } = options
+  const page = usePage()
+  const showSign = useBusySign(options.indicator)
+  let newest = 0
+  let nextPage: number = first
+  let pageSize = 1
+  let removed = 0
+
+  const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
+  const isNew = (row: Row) => !id || !list.rows.some(shown => isRow(shown, id(row)))
+
+  async function load(number: number, replace: boolean) {
+    if (page.isClosed()) return
+    const ticket = ++newest
+    Object.assign(list, { loading: true, failed: false })
+    const outcome = await ask(number).finally(showSign())
+    if (ticket !== newest || page.isClosed()) return
+    list.loading = false
+
+    if (!outcome.ok) {
+      list.failed = true
+      if (outcome.failure) options.failed?.(outcome.failure)
+      return
+    }
+    const rows = rowsOf(rowsIn(outcome.data))
+    list.rows = replace ? rows : [...list.rows, ...rows.filter(isNew)]
+    list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
+    nextPage = number + 1
+    pageSize = Math.max(pageSize, rows.length)
+    if (replace) removed = 0
+    fillScreen()
+  }
+
+  /** Rows that do not fill the screen leave nothing to scroll. */
+  function fillScreen() {
+    page.whenOnTop(async () => {
+      await nextTick()
+      if (page.nearBottom() && active() && !list.failed) void list.next()
+    })
+  }
+
+  const list: PagedList<Row> = shallowReactive({
+    rows: [],
+    loading: true,
+    more: false,
+    failed: false,
+
+    restart() {
+      Object.assign(list, { rows: [], more: true })
+      nextPage = first
+      return list.refresh()
+    },
+
+    refresh: () => load(first, true),
+
+    async next() {
+      if (list.loading || !(list.more || list.failed)) return
+      // Each removal moved a row up into the pages that were already read.
+      nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
+      removed = 0
+      await load(nextPage, list.rows.length === 0)
+    },
+
+    remove(wanted) {
+      const rest = list.rows.filter(row => !isRow(row, wanted))
+      removed += list.rows.length - rest.length
+      list.rows = rest
+      fillScreen()
+    },
+
+    patch(wanted, changes) {
+      list.rows = list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row))
+    },
+  })
+
+  // A list that shrinks scrolls too, upwards: the end toast must not replace the one that tells of the removal.
+  let scroll = { top: 0, down: true }
+  if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
+
+  onReachBottom(() => {
+    if (!active() || list.loading) return
+    if (list.more) void list.next()
+    else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
+  })
+
+  if (!options.lazy) void list.restart()
+  return list
+}

@@ -1,0 +1,90 @@
+import { ref } from 'vue'
+import { $_showToast } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import type { LocationRecord } from '@/common/place/getLocation'
+import { navigateTo, onHide, usePage } from '@/host'
+import { launchMiniProgram } from '@/platform/messaging'
+import { storage } from '@/platform/storage'
+import type { Id } from '@/services/envelope'
+import { settings } from '@/settings'
+import { GenerateLink } from './partnerLinks'
+
+export const homePicture = (name: string) => settings.homePictures + name
+
+const busyBack = () => $_showToast({ title: '网络繁忙', icon: 'error' })
+
+/** The ways from the home tab into the partner platforms. They open only for a signed-in user with a link set. */
+export function usePartners(place: () => LocationRecord | undefined) {
+  const page = usePage()
+  const enabled = ref(false)
+  const userId = () => storage.get<Id>('UserId')
+  /** Links are made out to one user: the next one needs their own. */
+  let linksOwner: Id | undefined
+
+  const links = useLoad(() => GenerateLink(1, storage.get('SaleUserId') ?? '', place()), {
+    lazy: true,
+    done: () => page.after(600, () => (enabled.value = true)),
+  })
+
+  function loadLinks() {
+    linksOwner = userId()
+    void links.reload()
+  }
+
+  onHide(() => (enabled.value = false))
+
+  /** A visitor's tap only asks for the link set. */
+  const signedIn = (open: () => void) => () => {
+    if (userId()) open()
+    else if (!links.data?.Hotel?.Link) loadLinks()
+  }
+
+  const webLink = (link: () => string | undefined, hrefpan?: 1) =>
+    signedIn(() => {
+      const url = links.data?.WaiMai?.Link && link()
+      if (url) navigateTo('/pages/outerLink/filmlink', { hrefpan, url })
+      else busyBack()
+    })
+
+  const travelPartner = (partnerPage: string) =>
+    signedIn(() => {
+      const { account, ...affiliate } = settings.travelPartner
+      launchMiniProgram({ account, path: `${partnerPage}?${new URLSearchParams(affiliate)}` })
+    })
+
+  const groupBuy = signedIn(() => {
+    const path = links.data?.YouXuan?.Link
+    if (path) launchMiniProgram({ account: settings.groupBuyPartner.account, path })
+    else busyBack()
+  })
+
+  const whenEnabled = (open: () => void) => () => (enabled.value ? open() : busyBack())
+
+  const platforms = (hrefpan?: 1) => ({
+    delivery: whenEnabled(webLink(() => links.data?.WaiMai?.Link, hrefpan)),
+    secondDelivery: whenEnabled(webLink(() => links.data?.Elm?.H5, hrefpan)),
+    hotels: whenEnabled(webLink(() => links.data?.Hotel?.Link, hrefpan)),
+    groupBuy: whenEnabled(groupBuy),
+  })
+
+  return {
+    tiles: { ...platforms(), tickets: whenEnabled(travelPartner('pages/ticket/list/list')) },
+    offers: platforms(1),
+    travelHotels: travelPartner('pages/hotel/inquire/index'),
+    topUp: webLink(() => links.data?.HuaFei?.H5),
+    films: webLink(() => links.data?.DY?.H5),
+
+    /** After a new position. */
+    refresh: () => userId() && loadLinks(),
+
+    /** On each show. */
+    resume() {
+      if (linksOwner !== userId()) links.clear()
+      if (!userId() || !place()) return
+      if (links.data?.WaiMai?.Link) enabled.value = true
+      else loadLinks()
+    },
+  }
+}
+
+export type Partners = ReturnType<typeof usePartners>

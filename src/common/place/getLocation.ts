@@ -1,0 +1,63 @@
+import { globalData } from '@/common/app/globalData'
+import { $_showToast } from '@/common/page/messages'
+import { locate } from '@/platform/location'
+import { storage } from '@/platform/storage'
+
+/** A place. A city that was chosen before any fix has no coordinates. */
+export interface LocationRecord {
+  lat?: number | string
+  lng?: number | string
+  city: string
+  district?: string
+  province?: string
+  address: string
+}
+
+const DEFAULT_CITY: LocationRecord = {
+  lat: '23.129782',
+  lng: '113.263562',
+  district: '天河区',
+  province: '广东省',
+  city: '广州',
+  address: '广州市',
+}
+
+async function askDevice(): Promise<LocationRecord | undefined> {
+  const fix = await locate()
+  if (!fix) return
+  const { lat, lng, city = '', district = '', province = '', street = '', streetNum = '' } = fix
+  const place = { lat, lng, city, district, province, address: province + city + district + street + streetNum }
+  storage.set('location_now', place)
+  globalData.location.old = place
+  $_showToast('位置更新')
+  return place
+}
+
+/** Always gives a place: the remembered fix, a new one, or the default city. */
+export async function $getLocation(): Promise<LocationRecord> {
+  const place = globalData.location.old ?? (await askDevice())
+  if (place) return place
+  globalData.location.old = { ...DEFAULT_CITY }
+  storage.remove('location_now')
+  $_showToast('未能获取到您的位置信息，已为您获取广州数据')
+  return globalData.location.old
+}
+
+/** Asks the device, whatever is remembered. Gives nothing, and changes nothing, when it cannot tell. */
+export async function $getNewLocation() {
+  const place = await askDevice()
+  if (!place) $_showToast('位置更新失败')
+  return place
+}
+
+export const samePlace = (a?: LocationRecord, b?: LocationRecord) =>
+  a?.city === b?.city && a?.lat === b?.lat && a?.lng === b?.lng
+
+/** As the hotel lists take it. */
+export const placeForm = ({ lng, lat, city, district = '', province = '' }: LocationRecord) => ({
+  lng,
+  lat,
+  city,
+  district,
+  province,
+})

@@ -1,0 +1,31 @@
+import { shallowRef } from 'vue'
+import { globalData } from '@/common/app/globalData'
+import { onShow, usePage } from '@/host'
+import { $getLocation, type LocationRecord } from './getLocation'
+
+/** The chosen city, else where the phone is. A city that was chosen before any fix gets its coordinates now. */
+async function findPlace(): Promise<LocationRecord> {
+  const chosen = globalData.location.now
+  if (chosen?.address && chosen.lat) return chosen
+  const fix = await $getLocation()
+  return chosen?.address ? { ...chosen, lat: fix.lat, lng: fix.lng } : fix
+}
+
+/** The place that a page searches around, read anew on each show. `found` decides whether it is worth a reload. */
+export function usePlace(found: (place: LocationRecord, before?: LocationRecord) => unknown) {
+  const page = usePage()
+  const place = shallowRef<LocationRecord>()
+  let newest = 0
+
+  onShow(async () => {
+    const ticket = ++newest
+    const next = await findPlace()
+    // A slow fix must not replace a city that was chosen meanwhile.
+    if (ticket !== newest || page.isClosed()) return
+    const before = place.value
+    place.value = next
+    found(next, before)
+  })
+
+  return place
+}

@@ -1,0 +1,42 @@
+// The name and mobile number on an order form, prefilled from the last order.
+import { reactive } from 'vue'
+import { $post } from '@/common/calls/request'
+import { storage } from '@/platform/storage'
+
+interface ContactOptions {
+  /** Where the phone keeps the name and the number. */
+  keys?: [name: string, mobile: string]
+  /** What counts of the stored values: both or none, each by itself, or neither (and then none are written). */
+  stored?: 'pair' | 'each' | 'ignored'
+  /** Whether the service is asked for the last guest when nothing stored counts. */
+  ask?: boolean
+}
+
+export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask = true }: ContactOptions = {}) {
+  const [nameKey, mobileKey] = keys
+  const kept = { name: storage.text(nameKey), mobile: storage.text(mobileKey) }
+  const counts = { pair: kept.name && kept.mobile, each: kept.name || kept.mobile, ignored: false }[stored]
+
+  const contact = reactive({
+    ...(counts ? kept : { name: '', mobile: '' }),
+    /** False while the service is being asked. */
+    ready: !!counts || !ask,
+    /** Keeps the pair for the next form. */
+    remember() {
+      if (stored === 'ignored') return
+      storage.set(nameKey, contact.name)
+      storage.set(mobileKey, contact.mobile)
+    },
+  })
+
+  if (!contact.ready) {
+    void $post('Person/Info', {}, ({ RealName, Mobile }) => {
+      // What has been typed meanwhile stays.
+      contact.name ||= String(RealName ?? '')
+      contact.mobile ||= String(Mobile ?? '')
+    }).then(() => (contact.ready = true))
+  }
+  return contact
+}
+
+export type Contact = ReturnType<typeof useContact>

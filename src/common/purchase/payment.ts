@@ -1,0 +1,183 @@
+// The one road by which the app takes money.
+import { onScopeDispose, shallowReactive } from 'vue'
+import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { useBusySign } from '@/common/page/busy'
+import { $_showToast, showRefusal } from '@/common/page/messages'
+import { onShow, usePage } from '@/host'
+import { watchReturn } from '@/platform/app'
+import { openInBrowser, safeAddress } from '@/platform/browser'
+import { showIndicator } from '@/platform/dialogs'
+import { requestPayment } from '@/platform/payment'
+import type { PayChannel, PaymentForm } from '@/services/payment'
+
+export type PaymentPath = 'Pay/GoPay' | 'Pay/GoPayNoLogin' | 'AgentPay/GoPay'
+
+export type PayableOrder = Pick<PaymentForm, 'OrderNumber' | 'OrderId' | 'OrderType'>
+
+/** What the channel sheet reports: a record for an order of a hotel. The service has no field for the points yet. */
+export type PayChoice = PayChannel | { active: PayChannel; bIntegralPay: boolean }
+
+export type PaymentEnd =
+  | { state: 'paid' }
+  | { state: 'refused'; failure: Failure }
+  /** Cancelled, or ended in a way that has been dealt with: there is nothing to tell. */
+  | { state: 'dropped' }
+  /** The browser never tells how it went. */
+  | { state: 'inBrowser' }
+  /** The user is back from the payment app, which has not answered and perhaps never will. */
+  | { state: 'unanswered'; lateAnswer: Promise<boolean> }
+
+const PAYMENT_APPS = ['weixin', 'alipay', 'alipays']
+
+/** How long a payment app may take to answer once the user is back. */
+const ANSWER_TIME = 3000
+
+/** The order numbers whose payment is under way, on whichever page. */
+const underWay = new Set<string>()
+
+function awaitAnswer(answer: Promise<boolean>) {
+  let stopWatching: () => void
+  return new Promise<PaymentEnd>(end => {
+    stopWatching = watchReturn(() => setTimeout(() => end({ state: 'unanswered', lateAnswer: answer }), ANSWER_TIME))
+    void answer.then(paid => end({ state: paid ? 'paid' : 'dropped' }))
+  }).finally(() => stopWatching())
+}
+
+async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
+  if (!safeAddress(address, PAYMENT_APPS)) return { state: 'refused', failure: failedWith().failure }
+  return { state: (await openInBrowser(address, PAYMENT_APPS)) ? 'inBrowser' : 'dropped' }
+}
+
+/** Pages pay through `usePayment`. `stillWanted` keeps a late reply from asking for money after the user has left. */
+export async function $_payment(
+  path: PaymentPath,
+  { OrderNumber, OrderId, OrderType, PayChannel }: PayableOrder & { PayChannel: PayChannel },
+  stillWanted: () => boolean,
+): Promise<PaymentEnd> {
+  const numbers = String(OrderNumber).split(',')
+  if (numbers.some(number => underWay.has(number))) {
+    $_showToast('订单正在支付中，请稍候')
+    return { state: 'dropped' }
+  }
+  numbers.forEach(number => underWay.add(number))
+  try {
+    const hideIndicator = showIndicator('支付中')
+    const outcome = await $post(path, { OrderNumber, PayChannel, TradeType: 3, OrderType, OrderId })
+    hideIndicator()
+    if (!outcome.ok) return outcome.failure ? { state: 'refused', failure: outcome.failure } : { state: 'dropped' }
+
+    const reply: unknown = outcome.data
+    if (isRecord(reply) && sameId(reply.StatusCode, 0)) return { state: 'paid' }
+    if (!stillWanted()) return { state: 'dropped' }
+    if (isRecord(reply) && reply.pay_url) return await openPaymentPage(reply.pay_url)
+    return await awaitAnswer(requestPayment(PayChannel === '1' ? 'alipay' : 'wxpay', asTheServiceGaveIt(reply)))
+  } finally {
+    numbers.forEach(number => underWay.delete(number))
+  }
+}
+
+/** The request layer adds the envelope's `Message` to every record; it is no part of what the service signed. */
+function asTheServiceGaveIt(reply: unknown) {
+  if (!isRecord(reply)) return reply
+  const { Message, ...orderInfo } = reply
+  return orderInfo
+}
+
+interface PaymentOptions<Order> {
+  path?: PaymentPath
+  /** Asks the service. Without it, a payment in the browser goes unnoticed. */
+  isPaid?: (order: Order) => Promise<boolean>
+  /** Once for each order, when the page is on top. The sheet is closed by then. */
+  done: (order: Order) => unknown
+  /** After the user has closed the service's message. The sheet is still open. */
+  refused?: (order: Order) => unknown
+}
+
+/**
+ * A page's payments: `payment.open(order)` shows the sheet, which is placed as
+ * `<PaymentPitch :show="payment.show" @click="payment.pay" @close="payment.close" />`.
+ * A cancelled payment leaves it open for another try.
+ */
+export function usePayment<Order extends PayableOrder = PayableOrder>(options: PaymentOptions<Order>) {
+  const { path = 'Pay/GoPay', isPaid, done, refused } = options
+  const page = usePage()
+  const showLooking = useBusySign('加载中')
+  const paid = new Set<string>()
+  /** Orders that may have been paid without the app being told, by number. */
+  const inDoubt = new Map<string, Order>()
+  let current: Order | undefined
+  let busy = false
+  let inBrowser = false
+
+  function finish(order: Order) {
+    inDoubt.delete(order.OrderNumber)
+    if (paid.has(order.OrderNumber)) return
+    paid.add(order.OrderNumber)
+    payment.close()
+    page.whenOnTop(() => done(order))
+  }
+
+  async function look(order: Order) {
+    if (!isPaid || page.isClosed()) return
+    const hide = page.isOnTop() ? showLooking() : undefined
+    if (await isPaid(order).finally(hide)) finish(order)
+  }
+
+  async function attempt(order: Order, PayChannel: PayChannel) {
+    if (inDoubt.has(order.OrderNumber)) await look(order)
+    if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
+
+    const end = await $_payment(path, { ...order, PayChannel }, page.isOnTop)
+    switch (end.state) {
+      case 'paid':
+        return finish(order)
+      case 'refused':
+        if (page.isClosed()) return
+        await showRefusal(end.failure)
+        return page.whenOnTop(() => refused?.(order))
+      case 'inBrowser':
+        inBrowser = true
+        return inDoubt.set(order.OrderNumber, order)
+      case 'unanswered':
+        inDoubt.set(order.OrderNumber, order)
+        void end.lateAnswer.then(wasPaid => wasPaid && finish(order))
+        return look(order)
+    }
+  }
+
+  async function alone(step: () => Promise<unknown>) {
+    if (busy) return
+    busy = true
+    await step().finally(() => (busy = false))
+  }
+
+  function onReturn() {
+    if (!page.isOnTop() || !inDoubt.size) return
+    if (inBrowser) payment.close()
+    inBrowser = false
+    void alone(() => Promise.all([...inDoubt.values()].map(look)))
+  }
+  onShow(onReturn)
+  onScopeDispose(watchReturn(onReturn))
+
+  const payment = shallowReactive({
+    show: false,
+
+    open(order: Order) {
+      if (paid.has(order.OrderNumber)) return $_showToast('订单已支付')
+      current = order
+      payment.show = true
+    },
+
+    close() {
+      payment.show = false
+    },
+
+    async pay(choice: PayChoice) {
+      const order = current
+      if (order) await alone(() => attempt(order, typeof choice === 'string' ? choice : choice.active))
+    },
+  })
+  return payment
+}

@@ -1,0 +1,75 @@
+// The traveller's login: who is signed in on this phone, and the gate before what needs one.
+import { resetGlobalData } from '@/common/app/globalData'
+import { sameId } from '@/common/calls/reply'
+import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
+import { storage } from '@/platform/storage'
+import { MY_TAB } from '@/routes'
+import type { SignInResult } from '@/services/account'
+import { useCouponStore } from '@/store/coupon'
+import { useUserStore } from '@/store/user'
+
+export const LOGIN_PAGE = '/pages/login/user-login'
+
+export const isSignedIn = () => !!storage.get('LoginUserToken')
+
+/** Drops the token and all that would let the next person act in this traveller's name. */
+export function forgetTraveller() {
+  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
+  useUserStore().forget()
+  useCouponStore().forget()
+}
+
+/** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
+const traces = {
+  // These would sign them in again, silently, at the next start.
+  device: ['DeviceNumber', 'AppClientId'],
+  referral: ['SaleUserId', 'firstAttention'],
+  contacts: ['customerName', 'customerTel', 'integralName', 'integralTel'],
+  searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
+  places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
+  flights: ['airHistory', 'dpt', 'arr'],
+  cards: ['User_memberClose', 'cardorder_no'],
+}
+
+/** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
+export function signOut() {
+  forgetTraveller()
+  storage.remove(...Object.values(traces).flat())
+  useUserStore().$reset()
+  resetGlobalData()
+  // Not a switch of tabs: they would live on with what they have shown.
+  reLaunch(MY_TAB)
+}
+
+/** Starts a traveller's session. What the reply does not tell about them is asked of the service. */
+export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult) {
+  if (!sameId(UserId, storage.get('UserId'))) forgetTraveller()
+  storage.set('LoginUserToken', LoginUserToken)
+  if (UserId) storage.set('UserId', UserId)
+  if (Mobile) storage.set('userPhone', Mobile)
+  if (storage.get('UserId') && storage.get('userPhone')) return
+
+  const member = await useUserStore().getMemberInfo({ reset: true })
+  if (!member.ok) return
+  if (member.data.UserId) storage.set('UserId', member.data.UserId)
+  if (member.data.mobile) storage.set('userPhone', member.data.mobile)
+}
+
+/** Takes a new token of the same traveller, when the reply brings one. */
+export function renewToken({ LoginUserToken }: { LoginUserToken?: string }) {
+  if (LoginUserToken && isSignedIn()) storage.set('LoginUserToken', LoginUserToken)
+}
+
+/** Runs `callback` for a signed-in traveller; anyone else gets the sign-in page on top. */
+export function $_hasLoginUserToken<Result>(callback: () => Result) {
+  if (isSignedIn()) return callback()
+  const { route, url } = currentPage()
+  if (route.path !== LOGIN_PAGE) navigateTo(LOGIN_PAGE, { url })
+  return undefined
+}
+
+/** For a page that only a traveller may load: gives false, and replaces it with the sign-in page, for anyone else. */
+export function requireSignIn() {
+  if (!isSignedIn()) redirectTo(LOGIN_PAGE, { url: currentPage().url })
+  return isSignedIn()
+}

@@ -1,0 +1,121 @@
+// The status codes that take the user elsewhere instead of answering the page.
+import { messageOf } from '@/common/calls/reply'
+import { $_showModal } from '@/common/page/messages'
+import { currentPage, navigateBack, redirectTo, type QueryValues } from '@/host'
+import type { Page } from '@/host/stack'
+import { storage } from '@/platform/storage'
+import type { RoutePath } from '@/routes'
+import type { ResponseEnvelope } from '@/services/envelope'
+import { forgetRole, manageRoles } from './backOffice'
+import { forgetTraveller, LOGIN_PAGE } from './session'
+
+interface Call {
+  carried: Record<string, string>
+  /** The page that was on top when the call was made. */
+  asker: Page
+  proceeds?: boolean
+}
+
+interface Ending {
+  /** The token whose session it ends. A late reply to a former token must not end the present one. */
+  token?: string
+  atOnce?(): void
+  /** A modal that comes before `after`. */
+  message?: string
+  after(): void
+}
+
+const EXPIRED = '凭证失效，请重新登录！'
+const DISABLED = '该用户已禁用'
+
+/** Pages whose users sign in elsewhere than travellers do. */
+const ownLogins: Partial<Record<RoutePath, RoutePath>> = {
+  '/pages/merchant/list': '/pages/merchant/login',
+  '/pages/merchant/manage': '/pages/merchant/login',
+  '/pages/merchant/getAward': '/pages/merchant/login',
+  '/pages/agent/index': '/pages/agent/login',
+}
+
+/** By `user_type`. */
+const proceedsLogins: Record<number, { token: string; account: string; login: RoutePath }> = {
+  1: { token: 'mzfToken', account: 'commercialInfo', login: '/pages/gatherProceeds/login/commercialLogin' },
+  2: { token: 'azfToken', account: 'proceedsInfo', login: '/pages/gatherProceeds/login/login' },
+}
+
+function leaveFor(path: RoutePath, query?: QueryValues) {
+  if (currentPage().route.path !== path) redirectTo(path, query)
+}
+
+function proceedsEnding({ Message, user_type = 0 }: ResponseEnvelope): Ending {
+  const kind = proceedsLogins[user_type]
+  return {
+    token: kind?.token,
+    message: Message || EXPIRED,
+    after() {
+      if (!kind) return
+      storage.remove(kind.token, kind.account)
+      leaveFor(kind.login)
+    },
+  }
+}
+
+const travellerEnding: Ending = {
+  token: 'LoginUserToken',
+  atOnce: () => forgetTraveller(),
+  after() {
+    const { route, url } = currentPage()
+    if (!Object.values(ownLogins).includes(route.path)) leaveFor(ownLogins[route.path] ?? LOGIN_PAGE, { url })
+  },
+}
+
+function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending | undefined {
+  const { StatusCode, Message, Messages, Data } = envelope
+  const manager = { token: 'ManageToken', atOnce: () => storage.remove('ManageToken') }
+
+  if (StatusCode === 9) return proceeds ? proceedsEnding(envelope) : travellerEnding
+  if (StatusCode === 10) return { ...manager, after: () => leaveFor('/pages/agent/login') }
+  if (StatusCode === 12) {
+    return { token: 'LoginUserToken', after: () => leaveFor('/pages/login/delete-detail', { key: String(Data ?? '') }) }
+  }
+  if (StatusCode === -1) {
+    const stay = Message === DISABLED || Messages?.[0] === DISABLED
+    return { message: messageOf({ data: envelope }), after: () => stay || currentPage() !== asker || navigateBack() }
+  }
+
+  const role = manageRoles.find(one => one.expiryCode === StatusCode)
+  return (
+    role && {
+      ...manager,
+      message: Message || EXPIRED,
+      after() {
+        forgetRole(role)
+        const query = { url: currentPage().url, type: manageRoles.indexOf(role), hotelId: storage.text('hotelId') }
+        leaveFor('/pages/login/manage-login', query)
+      },
+    }
+  )
+}
+
+/** Several calls of a page end at once; the user is told once. */
+let telling = false
+
+async function carryOut({ atOnce, message, after }: Ending) {
+  atOnce?.()
+  if (message) {
+    telling = true
+    await $_showModal({ content: message })
+    telling = false
+  }
+  after()
+}
+
+/** Acts on the envelope when its code is one of these, and gives whether it was. */
+export function endsSession(envelope: ResponseEnvelope, call: Call) {
+  const ending = endingOf(envelope, call)
+  if (!ending) return false
+  const outdated = ending.token && storage.text(ending.token) !== (call.carried[ending.token] ?? '')
+  // A visitor who has left the page that needs a login is not asked for one somewhere else.
+  const abandoned = ending === travellerEnding && !call.carried.LoginUserToken && call.asker !== currentPage()
+  if (!telling && !outdated && !abandoned) void carryOut(ending)
+  return true
+}

@@ -1,0 +1,1 @@
+export type AgentEndpoints = Record<never, never>

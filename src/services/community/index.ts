@@ -1,0 +1,1 @@
+export type CommunityEndpoints = Record<never, never>

@@ -1,0 +1,52 @@
+import type { Id } from '../envelope'
+
+/** One order for each leg. */
+export interface FlightOrder {
+  order_no: string
+  dept_city: string
+  arri_city: string
+  dept_time: string
+  flight_num: string
+  create_datetime: string
+  total_amount: number
+  /** 0 WeChat Pay, 1 Alipay, 2 UnionPay; none or empty while unpaid. */
+  pay_type?: number | string | null
+  /** 0 unpaid, 1 paid, 2 ticketed. */
+  status: number | string
+  /** The airline's state: 2 ticketed, 12 cancelled, 42 changed. */
+  express_status: number | string
+  express_status_message: string
+}
+
+export interface FlightOrderDetail {
+  result: {
+    flightInfo: { deptTime: string; dptCity: string; arrCity: string; flightNum: string }[]
+    passengers: { name: string; cardNum: string }[]
+    /** The first group's `allPrices` is the order's amount. */
+    passengerTypes: { allPrices: number }[]
+    contacterInfo: { mobile: string }
+    /** The rules for refund and change, as HTML. */
+    other: { tgqMsg: string }
+  }
+}
+
+/** One row for each passenger. */
+export interface FlightChangeSearchRow {
+  id: Id
+  changeSearchResult: { disabled: boolean; disableReason?: string }
+}
+
+export interface FlightEndpoints {
+  /**
+   * With a filter ("all", "0" unpaid, "1" paid, "2" ticketed, "11" refunds and changes), `key` is the page, counted
+   * from 0: a list of every order starts with "all" and 0. With "order_status" and "delete" it holds order numbers
+   * joined by ","; "delete" answers only a `Message`.
+   */
+  'ManageUser/FlightOrderList': {
+    form: { Act: 'all' | '0' | '1' | '2' | '11' | 'order_status' | 'delete'; key: number | string }
+    reply: FlightOrder[]
+  }
+  /** `key`: one order number, or two joined by ",". */
+  'Flight/OrderDetail': { form: { key: string }; reply: FlightOrderDetail[] }
+  'Flight/ChangeSearch': { form: { orderNo: string; changeDate: string }; reply: FlightChangeSearchRow[] }
+}

@@ -1,0 +1,128 @@
+import type { Acknowledged, Id, NoFields } from '../envelope'
+
+/** The guest of the traveller's last booking. */
+export interface GuestContact {
+  RealName?: string
+  Mobile?: string
+}
+
+export interface RoomStayDetail {
+  /** A reply without it holds no room. */
+  fk_hotel_id?: number
+  fk_room_id: number
+  vRoomName: string
+  RatePlanId: number
+  breakfast: string
+  Cancel?: string
+  iStockMinNum: number
+  /** Most rooms in one order; also serves as the rooms left. */
+  iStockMaxNum: number
+  /** One room for the whole stay, in the service's spelling. */
+  iTotalrice: number
+  iVipTotalrice?: number
+  hotel_tel?: string
+  CustomerServiceName?: string
+  CustomerServicePhone?: string
+  Prices?: { sale_date: string; iPrice: number; iVipPrice?: number }[]
+}
+
+/** What every order form of the hotel area sends. */
+interface RoomOrderFields {
+  HotelId: Id
+  RoomId: Id
+  RatePlanId: Id
+  RoomName: string
+  StartDate: string
+  EndDate: string
+  BookNumber: number
+  /** All rooms for the whole stay, before VIP price and coupons. */
+  OrderPrice: number | string
+  GuestName: string
+  GuestMobile: string
+  Remark: string
+}
+
+export interface HotelOrderForm extends RoomOrderFields {
+  /** Only for team rooms. */
+  RoomType?: 4
+  OldPrice?: number | string
+  iShareUserId?: Id
+  iWechatShareUserId?: Id
+  /** Coupon ids, each followed by ",". */
+  iCashCoupons?: string
+  SpecsId?: Id
+  PInfoDatas?: string
+}
+
+export type MeetingSlot = '00:00-24:00' | '8:00-12:00' | '14:00-18:00' | '20:00-24:00'
+
+/** The `Merge` fields describe guest rooms that are booked along with the meeting room; `MergeId` 0 means none. */
+export interface MeetingOrder extends RoomOrderFields {
+  TradeType: 0
+  /** A `MeetingSlot`. */
+  Time: string
+  MergeId: Id
+  MergeName: string
+  MergeNumber: number | string
+  MergeStartDate: string
+  MergeEndDate: string
+  MergePrice: number | string
+}
+
+/** The two keys by which every page names an order. */
+export interface OrderKeys {
+  OrderNumber: string
+  OrderId: Id
+}
+
+interface HotelOrderLines {
+  HotelName: string
+  RoomName: string
+  /** How many rooms. */
+  RoomNumber: number
+  CreateDate: string
+  OrderNumber: string
+  StartDate: string
+  EndDate: string
+  GuestName: string
+  GuestMobile: string
+  Remark?: string
+  /** What is to pay. */
+  OrderPrice: number
+}
+
+export interface HotelOrder extends HotelOrderLines, OrderKeys {
+  /** 1 hotel room, 2 special-price, 4 team, 5 last-minute, 6 meeting room. */
+  OrderType: number
+  /** The traveller's points at the hotel `iHotelId`. */
+  iBalanceAmount?: number
+  iHotelId?: Id
+  HotelTelephone?: string
+  /** Once paid: 1 WeChat Pay, 2 Alipay, 3 UnionPay, 4 points. */
+  PayType?: number
+}
+
+/** The service may fill these names or those of `HotelOrder`: read either. */
+export interface FriendPayOrder extends Partial<HotelOrderLines> {
+  Hotel?: string
+  Number?: number
+  CreateDateTime?: string
+  EnterDate?: string
+  LeaveDate?: string
+  ContactName?: string
+  ContactMobile?: string
+  Remarks?: string
+  Price?: number
+}
+
+export interface BookingEndpoints {
+  'Person/Info': { form: NoFields; reply: GuestContact }
+  'ManageUser/GetRoomDetail': {
+    form: { fk_room_id: Id; SpecsId?: Id; EndTime: string; StartTime: string }
+    reply: RoomStayDetail
+  }
+  'Order/HotelCreate': { form: HotelOrderForm; reply: OrderKeys }
+  'Order/MettingOrder': { form: MeetingOrder; reply: Acknowledged }
+  'Order/Detail': { form: OrderKeys; reply: HotelOrder }
+  'AgentPay/Info': { form: { OrderNumber: string; OrderId?: Id }; reply: FriendPayOrder }
+}

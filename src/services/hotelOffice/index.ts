@@ -1,0 +1,1 @@
+export type HotelOfficeEndpoints = Record<never, never>

@@ -1,0 +1,1 @@
+export type OfficeEndpoints = Record<never, never>

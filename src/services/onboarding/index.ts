@@ -1,0 +1,1 @@
+export type OnboardingEndpoints = Record<never, never>

@@ -1,0 +1,1 @@
+export type PartnerGoodsEndpoints = Record<never, never>

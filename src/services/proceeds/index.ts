@@ -1,0 +1,1 @@
+export type ProceedsEndpoints = Record<never, never>

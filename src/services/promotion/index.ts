@@ -1,0 +1,1 @@
+export type PromotionEndpoints = Record<never, never>

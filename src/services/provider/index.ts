@@ -1,0 +1,1 @@
+export type ProviderEndpoints = Record<never, never>

@@ -1,0 +1,1 @@
+export type RecreationOfficeEndpoints = Record<never, never>

@@ -1,0 +1,1 @@
+export type SalesEndpoints = Record<never, never>

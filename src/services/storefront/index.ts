@@ -1,0 +1,1 @@
+export type StorefrontEndpoints = Record<never, never>

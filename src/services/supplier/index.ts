@@ -1,0 +1,1 @@
+export type SupplierEndpoints = Record<never, never>

@@ -1,0 +1,69 @@
+import type { Acknowledged, Id } from '../envelope'
+
+interface TravelOrderBase {
+  order_no: string
+  /** 0 unpaid, 1 paid, 2 refund under review, 3 refused, 4 refunded, 5 used, 6 shipped. */
+  status: number | string
+  /** 1 when it may be cancelled after payment. */
+  RefundType: number | string
+  /** 0 until it is reviewed. */
+  appraiser: number | string
+  /** The supplier's product type; 2 is goods. */
+  type: number | string
+  PoiName: string
+  total_price: number
+}
+
+export interface TravelProductOrder extends TravelOrderBase {
+  pk_id: Id
+  invoiced: number | string
+  ZIV_ProductPoisId: Id
+  ProductName: string
+  headimgurl: string
+  UseDate: string
+  /** The price of one. */
+  total_Dprice: number
+  number: number
+}
+
+export interface TravellingPerson {
+  CName?: string
+  Certificate_number?: string
+  Mobile?: string
+}
+
+export interface TravelOrderDetail extends TravelOrderBase {
+  ziv_product: string
+  num: number
+  date_creation: string
+  contact_name: string
+  contact_mobile: string
+  Email?: string
+  remark?: string
+  Travelling_PeopleList?: TravellingPerson[]
+}
+
+export interface TravelPaymentSummary {
+  order_no: string
+  total_price: number
+  /** In words. */
+  pay_type: string
+  date_creation: string
+}
+
+/** Whether an order may be reviewed now, and if not, why. */
+export interface ReviewCheck {
+  success: boolean
+  Message?: string
+}
+
+export interface TravelEndpoints {
+  /** `type`: "0" and "4" all, "1" unpaid, "2" to review, "3" not travelled yet. */
+  'ZIV_Exhibition/SelectOrder': { form: { Page: number; PageSize: number; type: string }; reply: TravelProductOrder[] }
+  'ZIV_Exhibition/OrderDetails': { form: { order_no: string }; reply: TravelOrderDetail }
+  'ZIV_Exhibition/PaymentSituation': { form: { order_no: string }; reply: TravelPaymentSummary }
+  /** Cancels an open order, deletes a finished one. */
+  'ZIV_Exhibition/ClearOrder': { form: { PartnerOrderId: string }; reply: Acknowledged }
+  'ZIV_Exhibition/ConfirmReceipt': { form: { orderno: string }; reply: Acknowledged }
+  'ZIV_Exhibition/IsProductComment': { form: { order_on: string }; reply: ReviewCheck }
+}

@@ -1,0 +1,331 @@
+import { expect, REGULAR, test, type App } from '../app'
+
+const HOME = '/pages/tabBar/home/index'
+const hotels = (app: App) => app.top.locator('article')
+const tab = (app: App, name: string) => app.tap(name, app.top.getByRole('navigation'))
+
+/** Follows a link while the app runs. */
+const follow = (app: App, url: string) =>
+  app.page.evaluate(
+    hash =>
+      new Promise<void>(done => {
+        addEventListener('popstate', () => done(), { once: true })
+        location.hash = hash
+      }),
+    url,
+  )
+
+async function drag(app: App, from: [number, number], to: [number, number]) {
+  const phone = await app.page.context().newCDPSession(app.page)
+  for (let step = 0; step <= 8; step++) {
+    const [x, y] = from.map((start, axis) => start + ((to[axis]! - start) * step) / 8) as [number, number]
+    await phone.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints: [{ x, y }] })
+  }
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('the first run: guide, home tab, five tabs; the guide never again', async ({ app, page }) => {
+  await page.goto('/')
+  await app.top.locator('img').first().click({ trial: true })
+  await expect(app.top.getByText('进入首页')).toBeHidden()
+  await drag(app, [340, 400], [40, 400])
+  await expect(app.top.getByText('进入首页')).toBeVisible()
+  expect(app.sent('token')).toEqual([])
+
+  await app.tap('进入首页')
+  await expect(hotels(app)).toHaveCount(10)
+  await expect(page).toHaveTitle('Vennora')
+  for (const [name, folder] of Object.entries({
+    旅游套票: 'ticketPackage',
+    社区: 'community',
+    收款码: 'gatherProceeds',
+    我的: 'my',
+    酒店: 'home',
+  })) {
+    await tab(app, name)
+    await app.at(`/pages/tabBar/${folder}/index`)
+  }
+  expect(app.sent('Hotel/HomeCarousel')).toHaveLength(1)
+
+  await page.goto('/')
+  await app.at(HOME)
+})
+
+test.describe('the page stack', () => {
+  test('going back finds a page as it was, also after a reload', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    await page.goto('/#/pages/login/user-login?url=x')
+    await app.fill('请输入手机号', '138 0013 8000')
+    await app.tap('《隐私政策》')
+    await app.at('/pages/login/policy')
+    await app.back()
+    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue(REGULAR)
+
+    await app.tap('《用户协议》')
+    await app.at('/pages/login/agreement')
+    await page.reload()
+    await expect(app.top.getByText('一、协议内容及生效')).toBeVisible()
+    await app.tap('返回')
+    await app.at('/pages/login/user-login', { url: 'x' })
+    await app.back()
+    await expect(hotels(app)).toHaveCount(10)
+  })
+
+  test('a tab switch winds the history back, so that the back key then leaves the app', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.tap('去哪儿机票')
+    await app.at('/pages/airTicket/home/index')
+    await page.goto('/#/pages/login/user-login?url=pages/tabBar/community/index')
+    await app.signIn(REGULAR)
+    await app.at('/pages/tabBar/community/index')
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(1)
+    await page.goBack()
+    await expect(page).toHaveURL(/favicon/)
+  })
+
+  test('the back key works at once after a web view with a history of its own', async ({ app, page }) => {
+    await page.route('https://outside.test/**', route =>
+      route.fulfill({ contentType: 'text/html', body: `<a href="${route.request().url()}x">next</a>` }),
+    )
+    await app.open(HOME)
+    await app.tap('去哪儿机票')
+    await follow(app, '/pages/web-view/index?src=https://outside.test/')
+    for (const href of [/\/x$/, /\/xx$/]) {
+      const link = app.top.frameLocator('iframe').getByText('next')
+      await expect(link).toHaveAttribute('href', href)
+      await link.click()
+    }
+    await expect(app.top.frameLocator('iframe').getByText('next')).toHaveAttribute('href', /xxx$/)
+    await app.tap('返回')
+    await app.at('/pages/airTicket/home/index')
+    await page.evaluate(() => history.back())
+    await app.at(HOME)
+  })
+
+  test('a stack deeper than the browser remembers stays closed', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    for (let n = 0; n < 55; n++) await follow(app, `/pages/login/policy?n=${n}`)
+    await follow(app, HOME)
+    await app.at(HOME)
+    await expect.poll(() => page.evaluate(() => history.state?.depth)).toBe(1)
+    const behind = await page.evaluate(() =>
+      navigation
+        .entries()
+        .slice(0, navigation.currentEntry!.index)
+        .map(entry => entry.url),
+    )
+    expect(behind.join()).not.toContain('/pages/')
+  })
+
+  test('a reload with a sheet open leaves no dead press of the back key', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    await follow(app, '/pages/login/manage-login?type=0')
+    await app.tap('忘记密码')
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
+    await page.reload()
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(2)
+    await app.back()
+    await app.at(HOME)
+  })
+
+  test('a page that was covered before its script came does not act on the page above', async ({ app, page }) => {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await page.route(/manage-login[^/]*\.(vue|js)$/, route => released.then(() => route.fallback()))
+    await app.open('/pages/login/manage-login?type=0', { stored: { pushHotelToken: 'kept' } })
+    await app.top.waitFor()
+    await follow(app, '/pages/login/policy')
+    await app.at('/pages/login/policy')
+    release()
+    await page.waitForLoadState('networkidle')
+    await app.tap('返回')
+    await app.at('/pages/merchantEnter/hotel/hotel-manage')
+    await expect(page.locator('[data-page]')).toHaveCount(1)
+  })
+
+  test('a link to a tab brings its query, and finds the tab bar that a sheet elsewhere has hidden', async ({ app }) => {
+    await app.open(HOME)
+    await app.tap('共1晚')
+    await expect(app.top.getByRole('navigation')).toBeHidden()
+    await follow(app, '/pages/tabBar/community/index')
+    await app.at('/pages/tabBar/community/index')
+    await expect(app.top.getByRole('navigation')).toBeVisible()
+    await follow(app, `${HOME}?fk_user_id=12`)
+    await expect.poll(() => app.storage()).toMatchObject({ SaleUserId: '12' })
+  })
+
+  test('the keyboard stays within a sheet, and returns to the button that opened it', async ({ app, page }) => {
+    await app.open('/pages/login/manage-login?type=0')
+    const opener = app.top.getByRole('button', { name: '忘记密码' })
+    await opener.press('Enter')
+    await page.keyboard.press('Tab')
+    await expect(app.sheet.getByPlaceholder('请输入手机号')).toBeFocused()
+    await opener.focus()
+    await expect(opener).not.toBeFocused()
+    await page.keyboard.press('Escape')
+    await expect(app.sheet).toBeHidden()
+    await expect(opener).toBeFocused()
+  })
+
+  test('a double tap opens one page', async ({ app }) => {
+    await app.open(HOME)
+    await app.top.getByRole('button', { name: '去哪儿机票' }).dblclick()
+    await app.at('/pages/airTicket/home/index')
+    await app.tap('返回')
+    await app.at(HOME)
+  })
+
+  test('an unknown address starts at home, and a page opened alone leads there', async ({ app }) => {
+    await app.open('/pages/nowhere')
+    await app.at(HOME)
+    await app.open('/pages/login/policy')
+    await app.tap('返回')
+    await app.at(HOME)
+  })
+})
+
+test.describe('the home tab', () => {
+  test('dates are chosen in the calendar; the back key closes it and drops an unfinished choice', async ({ app }) => {
+    await app.open(HOME)
+    await app.tap('共1晚')
+    await expect(app.sheet.getByLabel('2027年3月9日')).toBeDisabled()
+    for (const day of ['2027年4月2日', '2027年3月30日']) await app.tap(day)
+    await expect(app.sheet.getByText('完成')).toBeHidden()
+    await app.tap('2027年4月2日')
+    await app.tap('完成')
+    await expect(app.top).toContainText('03月30日共3晚04月02日')
+
+    await app.tap('共3晚')
+    await app.tap('2027年3月12日')
+    await app.back()
+    await expect(app.sheet).toBeHidden()
+    await expect(app.top).toContainText('03月30日共3晚04月02日')
+    await expect(app.top.getByRole('navigation')).toBeVisible()
+  })
+
+  test.describe('before dawn', () => {
+    test.use({ now: '2027-08-01T05:30:00+08:00' })
+    test('the stay starts yesterday, and moves on with the morning', async ({ app, page }) => {
+      await app.open(HOME)
+      await expect(app.top).toContainText('07月31日共1晚08月01日')
+      await app.tap('共1晚')
+      await expect(app.sheet.getByLabel('2027年7月31日')).toContainText('今天')
+      await app.tap('关闭')
+      await page.clock.fastForward('01:00:00')
+      await tab(app, '社区')
+      await tab(app, '酒店')
+      await expect(app.top).toContainText('08月01日共1晚08月02日')
+    })
+  })
+
+  test('the list pages on, asks again after a failed page, and starts anew on a pull', async ({ app }) => {
+    await app.open(HOME)
+    await expect(hotels(app)).toHaveCount(10)
+    await app.intercept('Hotel/NearSale', route => route.abort())
+    await expect(async () => {
+      await app.top.locator('main').evaluate(main => main.scrollBy(0, -5))
+      await app.scrollToEnd()
+      await expect(hotels(app)).toHaveCount(24, { timeout: 300 })
+    }).toPass({ intervals: [50] })
+    expect(
+      app
+        .sent('Hotel/NearSale')
+        .map(form => form.page)
+        .slice(0, 4),
+    ).toEqual(['0', '1', '1', '2'])
+
+    await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
+    await drag(app, [200, 100], [200, 400])
+    await expect(hotels(app)).toHaveCount(10)
+  })
+
+  test('a short list that came while the tab was covered goes on, and offers a failed page again', async ({ app }) => {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await app.page.setViewportSize({ width: 390, height: 1400 })
+    await app.refuse('Hotel/NearSale', '繁忙')
+    await app.intercept('Hotel/NearSale', async route => {
+      await released
+      await route.fulfill({ json: { StatusCode: 0, Data: [{ pk_id: 99, name: '孤店' }] } })
+    })
+    await app.reply('Home/GetIP', null, Infinity)
+    await app.reply('Home/GetIP', { city: '广州', lat: 23, lon: 113 })
+    await app.open(HOME)
+    await expect.poll(() => app.sent('Hotel/NearSale')).toHaveLength(1)
+    await tab(app, '社区')
+    release()
+    await expect(app.page.locator('article')).toHaveCount(1)
+    await tab(app, '酒店')
+    await app.tap('重新加载')
+    await expect(hotels(app).nth(1)).toBeVisible()
+  })
+
+  test('a service that is down leaves a page that can be tried again', async ({ app, page }) => {
+    await page.route('**/api/{Hotel,Home,base}/**', route => route.abort())
+    await app.open(HOME)
+    await expect(app.top.getByText('没有找到推荐酒店')).toBeVisible()
+    await expect(app.mask).toBeHidden()
+    await page.unrouteAll()
+    await app.sandbox('control/forget-grants')
+    await app.tap('重新加载')
+    await expect(hotels(app)).toHaveCount(10)
+  })
+
+  test('the device position takes the list to its city', async ({ app, context }) => {
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ latitude: 30.25, longitude: 120.16 })
+    await app.open(HOME)
+    await app.tap('当前位置')
+    await expect(app.toast).toHaveText('位置更新')
+    await expect(hotels(app).first()).toContainText('杭州')
+  })
+
+  test('partner tiles open only for a traveller with links; a link brings its referrer and its offer', async ({
+    app,
+  }) => {
+    await app.open(HOME)
+    await app.tap('美团外卖')
+    await expect(app.toast).toHaveText('网络繁忙')
+
+    await app.open(`${HOME}?exclushow=1&scene=fk_user_id%253D12`, { as: REGULAR, stored: { SaleUserId: 5 } })
+    await app.tap('关闭', app.top)
+    await expect(async () => {
+      await app.tap('美团外卖')
+      await expect(app.top).toHaveAttribute('data-page', '/pages/outerLink/filmlink', { timeout: 300 })
+    }).toPass()
+    await expect(app.top.frameLocator('iframe').getByRole('heading')).toHaveText('美团外卖')
+    expect(app.sent('Meituan/GenerateLink')[0]).toMatchObject({ Sid: '{"a":"12","b":1001}', Region: '广东,广州,' })
+    expect(await app.storage()).not.toHaveProperty('exclushow')
+  })
+})
+
+test('a web view shows web addresses only, and takes orders only from the app’s own pages', async ({
+  app,
+  baseURL,
+}) => {
+  const show = (address: string) => app.open(`/pages/web-view/index?src=${encodeURIComponent(address)}`)
+  await show('javascript:alert(1)')
+  await expect(app.top.getByText('未能找到相关数据')).toBeVisible()
+  await expect(app.top.locator('iframe')).toHaveCount(0)
+
+  const script = `parent.postMessage({ redirectTo: '/pages/login/policy' }, '*'); document.write('sent')`
+  await app.page.route('https://outside.test/**', route =>
+    route.fulfill({ contentType: 'text/html', body: `<body><script>${script}</script>` }),
+  )
+  await show('https://outside.test/?a=1&b=2')
+  await expect(app.top.frameLocator('iframe').getByText('sent')).toBeVisible()
+  await app.at('/pages/web-view/index', { src: 'https://outside.test/?a=1&b=2' })
+
+  await show(`${baseURL}/hybrid/html/getcode.html?code=abc`)
+  await app.at('/pages/login/user-login', { code: 'abc' })
+})
+
+test('a newer version is offered at the start', async ({ app }) => {
+  await app.reply('home/AppUpdateConfig', { versionCode: '1.2.10', downloadUrl: 'https://example.test/app.apk' })
+  await app.open(HOME)
+  await app.answer('V1.2.10', '暂不更新')
+  await expect(hotels(app)).toHaveCount(10)
+})

@@ -1,0 +1,179 @@
+import { expect, REGULAR, test, VIP, type App } from '../app'
+
+const HOME = '/pages/tabBar/home/index'
+const login = (url: string, more = '') => `/pages/login/user-login?url=${encodeURIComponent(url)}${more}`
+const submit = (app: App) => app.top.getByRole('button', { name: '登录', exact: true }).click()
+
+test.describe('a traveller', () => {
+  test('is told what is missing, signs in once, and lands on the page that asked', async ({ app, page }) => {
+    await app.open(login('/pages/login/policy?from=a%26b'), { stored: { SaleUserId: 88 } })
+    const complains = async (text: string) => {
+      await submit(app)
+      await expect(app.toast).toHaveText(text)
+    }
+    await complains('请输入正确的手机格式')
+    await app.fill('请输入手机号', REGULAR)
+    await complains('请输入手机短信验证码')
+    await app.fill('请输入验证码', '000000')
+    await complains('请先阅读并同意用户协议与隐私政策')
+    await app.top.getByRole('checkbox').click()
+    await submit(app)
+    await app.answer('验证码错误或已过期')
+
+    await app.tap('获取验证码')
+    await expect(app.toast).toHaveText('短信发送成功')
+    await app.fill('请输入验证码', '123456')
+    const release = await app.hold('Person/Login')
+    await page.keyboard.press('Enter')
+    await page.keyboard.press('Enter')
+    await expect(app.mask).toHaveText('登录中')
+    // The mask holds against the keyboard too.
+    await app.top.getByRole('button', { name: '微信登录' }).press('Enter')
+    await expect(app.modal).toBeHidden()
+    await release()
+
+    await app.at('/pages/login/policy', { from: 'a&b' })
+    expect(app.sent('Person/Login')).toHaveLength(2)
+    expect(app.sent('Person/Login')[1]).toMatchObject({ LoginType: '3', SaleUserId: '88' })
+    expect(await app.storage()).toMatchObject({ UserId: 1001, userPhone: REGULAR })
+
+    // The device is known now: the next start signs it in again by itself.
+    await app.store({ LoginUserToken: '' })
+    await page.reload()
+    await expect.poll(async () => (await app.storage()).LoginUserToken).toBeTruthy()
+  })
+
+  test('gets one code per minute, and is told when none was sent', async ({ app, page }) => {
+    await app.open(login(HOME))
+    await app.fill('请输入手机号', REGULAR)
+    await app.refuse('Base/SendVerificationCode', '发送过于频繁')
+    await app.tap('获取验证码')
+    await app.answer('发送过于频繁')
+    await app.top.getByText('获取验证码').dblclick()
+    await app.tap(/5\ds后获取/)
+    await page.clock.fastForward(60_000)
+    await expect(app.top.getByText('获取验证码')).toBeVisible()
+    expect(app.sent('Base/SendVerificationCode')).toHaveLength(2)
+  })
+
+  test('signs in through the messaging app, but not without a token', async ({ app }) => {
+    await app.open(login('https://elsewhere.test/pages'))
+    await app.top.getByRole('checkbox').click()
+    await app.reply('Person/SignIn', { UserId: 5 })
+    await app.tap('微信登录')
+    await app.answer('微信账号', '允许')
+    await app.answer('登录失败')
+    await app.tap('微信登录')
+    await app.answer('微信账号', '允许')
+    await expect(app.toast).toHaveText('登录成功')
+    await app.at(HOME)
+  })
+
+  test('whose session has ended signs in again and is back where they were', async ({ app }) => {
+    await app.open('/pages/user/my/allOrder?index=0', { as: REGULAR, stored: { LoginUserToken: 'ended' } })
+    await app.signIn(REGULAR)
+    await app.at('/pages/user/my/allOrder', { index: '0' })
+    await expect(app.mask).toBeHidden()
+  })
+
+  test('whose token has aged is signed in again by the device, whichever reply comes first', async ({ app, page }) => {
+    await app.open(login(HOME))
+    await app.signIn(REGULAR)
+    await app.at(HOME)
+    await app.sandbox('control/end-sessions')
+    const release = await app.hold('Person/Login')
+    const ended = page.waitForResponse(/ManageUserList/i)
+    await app.open('/pages/user/my/allOrder?index=0')
+    await (await ended).finished()
+    await release()
+    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await app.at('/pages/user/my/allOrder')
+  })
+
+  for (const entry of ['user-login', 'share-login']) {
+    test(`takes a token from a link to ${entry} only after seeing whose it is`, async ({ app, page }) => {
+      const { LoginUserToken } = await app.sandbox<{ LoginUserToken: string }>('control/sign-in', { mobile: VIP })
+      const link = (token: string) => `/pages/login/${entry}?url=%2Fpages%2Flogin%2Fpolicy&LoginUserToken=${token}`
+      const withoutToken = entry === 'user-login' ? '/pages/login/user-login' : '/pages/login/policy'
+
+      await app.open(link('unknown'), { as: REGULAR })
+      await expect(page).not.toHaveURL(/LoginUserToken/)
+      await app.open(link(LoginUserToken))
+      await app.answer('陈一帆 139****9000', '取消')
+      await expect(page).not.toHaveURL(/LoginUserToken/)
+      await app.at(withoutToken)
+      expect(await app.storage()).toMatchObject({ UserId: 1001 })
+
+      await app.open(link(LoginUserToken))
+      await app.answer('陈一帆')
+      await app.at('/pages/login/policy')
+      expect(await app.storage()).toMatchObject({ UserId: 1002, userPhone: VIP, LoginUserToken })
+    })
+  }
+
+  test('sees how long a deleted account can be restored, and why a restore failed', async ({ app }) => {
+    await app.reply('Person/CancelAccountDetail', '2027-03-08T12:30:00')
+    await app.open('/pages/login/delete-detail?key=gone')
+    await expect(app.top.getByRole('timer')).toHaveText(/04天\s*22时\s*29分\s*\d\d秒/)
+    await app.tap('恢复账号')
+    await app.answer('是否确认恢复当前用户')
+    await app.answer('没有找到注销申请')
+  })
+})
+
+test.describe('a hotel manager', () => {
+  const HOTEL_HOME = '/pages/merchantEnter/hotel/hotel-manage'
+  const manageLogin = (type: number, url = HOTEL_HOME) => `/pages/login/manage-login?type=${type}&url=${url}`
+
+  async function signIn(app: App, mobile: string, password = 'vennor888') {
+    await app.fill('请输入手机号', mobile)
+    await app.fill('请输入密码', password)
+    await app.tap('立即登录')
+  }
+
+  test('resets the password, signs in, and after an ended session comes back to the same page', async ({ app }) => {
+    await app.open(`${manageLogin(0, 'pages/login/delete-detail')}&id=3`)
+    await app.tap('忘记密码')
+    await app.fill('请输入手机号', '13700000000')
+    await app.tap('获取验证码')
+    await app.fill('请输入验证码', '123456')
+    await app.fill('密码至少需要8位字符', 'seven77')
+    await app.tap('修改密码')
+    await expect(app.toast).toHaveText('密码至少需要8位字符')
+    await app.fill('密码至少需要8位字符', 'brand-new')
+    await app.tap('修改密码')
+    await expect(app.toast).toHaveText('密码修改成功')
+    await expect(app.sheet).toBeHidden()
+
+    await signIn(app, '13700000000')
+    await app.answer('账号或密码错误')
+    await app.top.getByRole('checkbox').click()
+    // Any page that makes a call will do to meet the ended session.
+    await app.refuse('Person/CancelAccountDetail', '登录已过期', 6)
+    await signIn(app, '13700000000', 'brand-new')
+    await app.answer('登录已过期')
+
+    await app.at('/pages/login/manage-login', { type: '0' })
+    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13700000000')
+    await signIn(app, '13700000000', 'brand-new')
+    await app.at('/pages/login/delete-detail', { id: '3' })
+    expect(JSON.stringify(await app.storage())).not.toContain('brand-new')
+  })
+
+  test('with a sub-account stays one after a visit to another back office', async ({ app }) => {
+    await app.open(manageLogin(0))
+    await signIn(app, '13700000010')
+    await app.at(HOTEL_HOME)
+    const { ManageToken, SubToken, hotelAuthoritys } = await app.storage()
+    expect(hotelAuthoritys).toEqual(['DayHouse_Show', 'Order_Show'])
+
+    await app.open(manageLogin(2, ''))
+    await signIn(app, '13700000002')
+    await app.at('/pages/merchantEnter/supplier/supplier-manage')
+    expect(await app.storage()).not.toHaveProperty('SubToken')
+
+    await app.open(manageLogin(0, '/pages/login/policy'))
+    await app.at(HOTEL_HOME)
+    expect(await app.storage()).toMatchObject({ ManageToken, SubToken, hotelAuthoritys })
+  })
+})

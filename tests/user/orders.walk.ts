@@ -1,0 +1,452 @@
+import type { Locator } from '@playwright/test'
+import { expect, REGULAR, test, VIP, type App } from '../app'
+
+const CENTRE = '/pages/user/my/allOrder'
+const HOTEL_LIST = '/pages/user/order/hotel-order-list'
+const HOTEL_DETAILS = '/pages/user/order/hotel-order-details'
+const GOODS_LIST = '/pages/user/order/store-order-list'
+const GOODS_DETAILS = '/pages/user/order/store-order-details'
+const HOTEL_ORDERS = 'ManageUser/ManageUserList'
+
+const cards = (app: App) => app.top.getByRole('article')
+const states = (app: App) => app.top.locator('[data-status]')
+const card = (app: App, state: string) =>
+  cards(app)
+    .filter({ has: app.page.locator('[data-status]').getByText(state, { exact: true }) })
+    .first()
+const buttons = (scope: Locator) => scope.locator('footer').getByRole('button')
+
+async function choose(app: App, kind: string) {
+  await app.top.getByRole('button', { name: /订单/, expanded: false }).click()
+  await app.tap(kind, app.top.getByRole('group'))
+}
+
+async function openCentre(app: App, kind = '酒店订单') {
+  await app.open(CENTRE, { as: REGULAR })
+  if (kind !== '酒店订单') await choose(app, kind)
+  await expect(cards(app).first()).toBeVisible()
+}
+
+/** Opens the details of the card in this state, and gives the order's number. */
+async function openDetails(app: App, state: string) {
+  await card(app, state).getByRole('link').click()
+  return app.top.getByText(/^[A-Z]+\d{9,}$/).innerText()
+}
+
+const hotelRow = (id: number) => ({
+  pk_id: id,
+  order_no: `H${id}`,
+  status: 5,
+  OrderStatus: 6,
+  Orderdetailes: { HotelName: `第${id}家` },
+})
+
+test.describe('a hotel order', () => {
+  test('is followed from its payment to its deletion', async ({ app }) => {
+    await openCentre(app)
+    const newest = cards(app).first()
+    await expect(newest).toContainText(
+      /广州云栖江畔酒店入住：2027-03-15离开：2027-03-16房型：雅致大床房（无早）房间数：1/,
+    )
+    await expect(newest).toContainText('合计：￥299.9')
+    await app.tap('去支付', newest)
+    await app.at('/pages/pay/hotel-confirm')
+    const { OrderNumber: number = '', OrderId = '' } = app.query()
+    await app.tap('立即支付')
+    await app.tap('下一步')
+    await app.modal.getByRole('button').last().click()
+    await app.at('/pages/main/hotel/payment-success')
+    await app.back()
+    await expect(states(app).first()).toHaveText('待确定')
+    await expect(buttons(newest)).toHaveText(['取消订单', '催促订单'])
+
+    for (const [step, onDetails, onCard] of [
+      ['确认订单', '待入住', '已确认'],
+      ['办理入住', '已入住', '已入住'],
+    ] as const) {
+      await app.sandbox('desk/do', { number, step })
+      await newest.getByRole('link').click()
+      await app.at(HOTEL_DETAILS, { order: OrderId })
+      await expect(states(app)).toHaveText(onDetails)
+      await app.back()
+      await expect(states(app).first()).toHaveText(onCard)
+    }
+
+    for (const [label, route, query] of [
+      ['去评价', '/pages/user/order/hotel-order-comment', { order: number, id: '1', roomid: '1010' }],
+      ['开发票', '/pages/user/order/make-invoice', { id: OrderId, typeid: '1', type: '0' }],
+      ['再来一单', '/pages/main/hotel/details', { id: '1' }],
+    ] as const) {
+      await app.tap(label, newest)
+      await app.at(route, query)
+      await app.back()
+    }
+
+    await app.reply('ManageUser/IsRoomOrderComment', { status: 1 })
+    await app.tap('去评价', newest)
+    await expect(app.toast).toHaveText('该订单已评论过!')
+    await expect(states(app).first()).toHaveText('已评价')
+    await app.tap('删除订单', newest)
+    await app.answer('是否执行此操作')
+    await expect(cards(app)).toHaveCount(4)
+    await app.page.reload()
+    await expect(states(app)).toHaveText(['待确定', '已确认', '已入住', '已退款'])
+  })
+
+  for (const [step, state] of [
+    ['同意退款', '已退款'],
+    ['拒绝退款', '拒绝退款'],
+  ] as const)
+    test(`is given up on its own page, and the hotel answers ${step}`, async ({ app }) => {
+      await openCentre(app)
+      const number = await openDetails(app, '已确认')
+      await app.tap('申请退款')
+      await app.answer('是否执行此操作')
+      await app.answer('已提交退款申请')
+      await expect(states(app)).toHaveText('退款审核中')
+      await expect(app.top.getByRole('button', { name: '申请退款' })).toBeHidden()
+      expect(app.sent('ManageUser/CancelOrder')).toMatchObject([{ orderno: number, status: '2', type: '1' }])
+      await app.sandbox('desk/do', { number, step })
+      await app.back()
+      await expect(states(app).nth(2)).toHaveText(state)
+      await expect(buttons(cards(app).nth(2))).toHaveText(['删除订单'])
+    })
+
+  test('stays when it changed behind the list', async ({ app }) => {
+    await app.open(`${HOTEL_LIST}?type=2`, { as: REGULAR })
+    const number = await openDetails(app, '待确定')
+    await app.sandbox('desk/do', { number, step: '拒单' })
+    await app.back()
+    await app.tap('取消订单')
+    await app.answer('是否执行此操作')
+    await app.answer('当前订单状态无法取消')
+    await expect(states(app)).toHaveText(['待确定'])
+    await app.tap('退款/售后')
+    await expect(states(app)).toHaveText(['已拒单', '已退款'])
+  })
+
+  test('is not offered for payment again just after it was paid, and is unknown to others', async ({ app }) => {
+    await openCentre(app)
+    await openDetails(app, '待付款')
+    await expect(states(app)).toHaveText('未支付')
+    await expect(app.top.getByRole('button', { name: '去支付' })).toBeVisible()
+    const address = `${HOTEL_DETAILS}?order=${app.query().order}&pay=true`
+    await app.open(address)
+    await expect(states(app)).toHaveText('待确认')
+    await expect(app.top.getByRole('button', { name: /支付|取消|退款/ })).toHaveCount(0)
+    await app.open(address, { as: VIP })
+    await expect(app.top.getByText('未能找到相关数据')).toBeVisible()
+  })
+
+  test('is deleted on its own page once it is reviewed', async ({ app }) => {
+    await openCentre(app)
+    await openDetails(app, '已入住')
+    await app.refuse('ManageUser/IsRoomOrderComment', '繁忙')
+    await app.tap('去评价')
+    await expect(app.toast).toHaveText('该订单不能评论')
+    await app.reply('ManageUser/IsRoomOrderComment', { status: '1' })
+    await app.tap('去评价')
+    await expect(states(app)).toHaveText('已评论')
+    await app.tap('删除订单')
+    await app.answer('是否执行此操作')
+    await expect(states(app)).toHaveText('订单已删除')
+  })
+})
+
+test.describe('the centre', () => {
+  test('shows every kind, with the way to its cashier and its details', async ({ app }) => {
+    await openCentre(app)
+    // kind, its states, a text of its first card, the cashier and the details with their keys
+    for (const [kind, shown, text, cashier, details] of [
+      [
+        '预售订单',
+        '未支付 待消费 待消费 已消费',
+        '总价：￥198',
+        'pay/presell-confirm?order=YS',
+        'presell-order/details?id=',
+      ],
+      ['周边游订单', '未支付 已支付 退款申请中 已使用', '订单金额：￥59.7', 'pay/around-confirm?OrderId='],
+      [
+        '套票订单',
+        '未付款 未使用 已拒单 已消费',
+        '（共1间1晚）',
+        'pay/tPackage-confirm?orderId=',
+        'orderDetail?orderId=',
+      ],
+      ['商城订单', '未支付 待发货 待收货 退款申请中 已确定', '数量 x3', 'mall/order/confirm?id=', 'order-details?id='],
+      [
+        '旅游订单',
+        '未支付 已支付 待收货 已消费 已退款',
+        '合计：￥536',
+        'confirm?OrderNumber=LY',
+        'details?OrderNumber=LY',
+      ],
+      ['机票订单', '待支付 待出票 出票完成 改签完成 出票完成', '航班：CZ3401', 'confirm?order=JP', 'details?order=JP'],
+      [
+        '微商城订单',
+        '未支付 待确认 已确认 退款审核中 已消费',
+        '￥476',
+        'tiny-confirm?OrderNumber=',
+        'details?OrderNumber=',
+      ],
+      [
+        '期卡订单',
+        '未付款 已付款 已取消',
+        '下单时间：2027-03-10 13',
+        'card-confirm?orderid=',
+        'order-details?orderid=',
+      ],
+      ['兑换订单', '未使用 未使用 已使用', '总价：600积分'],
+    ] as [string, string, string, string?, string?][]) {
+      await choose(app, kind)
+      await expect(states(app)).toContainText(shown.split(' '))
+      const first = cards(app).first()
+      await expect(first).toContainText(text)
+      for (const [target, address] of [
+        [first.getByRole('button', { name: /支付/ }), cashier],
+        [first.getByRole('link'), details],
+      ] as const) {
+        if (!address) continue
+        await target.click()
+        await expect(app.page).toHaveURL(new RegExp(`${address.replace('?', '\\?')}\\d+`))
+        await app.back()
+      }
+    }
+  })
+
+  test('opens on a tab, forgets it with the kind, and never shows a late reply', async ({ app }) => {
+    await app.open(`${CENTRE}?type=3`, { as: REGULAR })
+    await expect(states(app)).toHaveText(['已确认'])
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('已确认')
+    expect(app.sent(HOTEL_ORDERS).filter(form => form.Page === '1')).toMatchObject([{ type: '3', PageSize: '10' }])
+    const release = await app.hold('ManageUser/MallOrderList')
+    await choose(app, '商城订单')
+    await choose(app, '酒店订单')
+    await release()
+    await expect(states(app)).toHaveText(['待付款', '待确定', '已确认', '已入住', '已退款'])
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('全部')
+
+    await app.tap('酒店订单')
+    await app.back()
+    await expect(app.top.getByRole('group')).toBeHidden()
+    await app.at(CENTRE)
+  })
+
+  test('a double tap in the picker does not reach the tab that appears below it', async ({ app }) => {
+    await openCentre(app, '商城订单')
+    await app.tap('商城订单')
+    await app.top.getByRole('group').getByText('酒店订单').dblclick({ delay: 30 })
+    await expect(app.top.getByRole('group')).toBeHidden()
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('全部')
+  })
+
+  test('drops the last order of a tab when it has moved on', async ({ app }) => {
+    await app.open(`${CENTRE}?type=2`, { as: REGULAR })
+    await app.sandbox('desk/do', { number: await openDetails(app, '待确定'), step: '确认订单' })
+    await app.back()
+    await expect(app.top.getByText('您还没有相关的订单')).toBeVisible()
+  })
+
+  test('pages on without losing the row that a deletion moved up', async ({ app }) => {
+    const rows = Array.from({ length: 14 }, (_, index) => hotelRow(index + 1))
+    await app.intercept(
+      HOTEL_ORDERS,
+      route => {
+        const page = Number(route.request().postDataJSON().Page)
+        return route.fulfill({ json: { StatusCode: 0, Data: rows.slice(page * 10 - 10, page * 10) } })
+      },
+      Infinity,
+    )
+    await openCentre(app)
+    await app.reply('ManageUser/DeleteOrder', null)
+    await app.tap('删除订单', cards(app).nth(1))
+    rows.splice(1, 1)
+    await app.answer('是否执行此操作')
+    await expect(app.toast).toHaveText('删除成功')
+    await expect(async () => {
+      await app.top.locator('main').evaluate(main => main.scrollBy(0, -20))
+      await app.scrollToEnd()
+      await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
+    }).toPass()
+    await expect(cards(app).locator('h3')).toHaveText(rows.map(row => row.Orderdetailes.HotelName))
+  })
+
+  test('tells of a refused list of deals, and stops at their page count', async ({ app }) => {
+    await openCentre(app)
+    await app.refuse('jutk/LLYOrderList', '合作方维护中')
+    await choose(app, '周边游订单')
+    await app.answer('合作方维护中')
+    await app.tap('重新加载')
+    await expect(async () => {
+      await app.scrollToEnd()
+      await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
+    }).toPass()
+    await expect(cards(app)).toHaveCount(5)
+    expect(app.sent('jutk/LLYOrderList').map(form => form.page)).toEqual(['1', '1', '2'])
+  })
+
+  test('opens the change of a flight only when the airline allows it', async ({ app }) => {
+    await openCentre(app, '机票订单')
+    await app.tap('改签', cards(app).last())
+    await app.answer('航班已起飞，无法改签')
+    await app.tap('改签', cards(app).nth(2))
+    await app.at('/pages/airTicket/order/rescheduling')
+    expect(app.sent('Flight/ChangeSearch')[1]).toMatchObject({ orderNo: app.query().order, changeDate: '2027-03-10' })
+  })
+
+  for (const [kind, check, route] of [
+    ['旅游订单', 'ZIV_Exhibition/IsProductComment', '/pages/travel/order/order-comment'],
+    ['微商城订单', 'Fun/IsProductComment', '/pages/recreation/order/comment'],
+  ] as const)
+    test(`asks before the review of a ${kind}`, async ({ app }) => {
+      await openCentre(app, kind)
+      await app.tap('去评价')
+      await app.at(route)
+      await app.back()
+      await app.reply(check, { success: false, Message: '已经评价过' })
+      await app.tap('去评价')
+      await expect(app.page.getByText('已经评价过')).toBeVisible()
+      await expect(card(app, '已消费').getByText('去评价')).toBeHidden()
+    })
+
+  test('shows the reservations of a voucher and pays a supplement', async ({ app }) => {
+    await openCentre(app, '预售订单')
+    const byPhone = cards(app).nth(2)
+    await app.tap('线上预约', byPhone)
+    await app.tap('查看详情', byPhone)
+    await expect(byPhone).toContainText('暂无预约')
+    await expect(byPhone).toContainText('预约电话: 020-81230732')
+    await app.tap('查看详情', byPhone)
+    await expect(byPhone).not.toContainText('暂无预约')
+
+    const voucher = cards(app).nth(1)
+    await app.tap('线上预约', voucher)
+    await app.at('/pages/recreation/order/online-booking')
+    await app.back()
+    await app.tap('查看详情', voucher)
+    await expect(voucher).toContainText('2027-03-14 您已线上预约成功 1 份，不可更改或取消！')
+    await expect(voucher).toContainText('2027-03-27 您已线上预约 1 份，等待商家确认！')
+    await app.tap('去支付', voucher)
+    await app.tap('下一步')
+    await app.modal.getByRole('button').last().click()
+    await app.at('/pages/recreation/order/presell-list')
+    expect(app.sent('Pay/GoPay')).toMatchObject([{ OrderType: '10', OrderNumber: expect.stringMatching(/^YY/) }])
+  })
+})
+
+test.describe('an action asks first, keeps the order when refused, and runs once', () => {
+  const CARD = 'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAsync'
+  // By kind: the card's state, its button, the question, the endpoint, what is said, and the new state unless it goes.
+  const actions: Record<string, [string, string, string, string, string, string?][]> = {
+    酒店订单: [['待付款', '取消订单', '是否执行此操作', 'ManageUser/CancelOrder', '订单已取消']],
+    商城订单: [
+      ['待收货', '确定收货', '是否确定收货', 'Porder/ConfirmReceipt', '收货成功'],
+      ['未支付', '取消订单', '是否取消该订单', 'ManageUser/CancelPOrder', '订单已取消'],
+    ],
+    旅游订单: [
+      ['已支付', '取消订单', '是否取消订单？', 'ZIV_Exhibition/ClearOrder', '已提交退款申请，请等待审核'],
+      ['待收货', '确认收货', '是否确认收货？', 'ZIV_Exhibition/ConfirmReceipt', '收货成功', '已消费'],
+    ],
+    微商城订单: [
+      ['已确认', '申请退款', '确定要退款？', 'Fun/ConfirmFunOrder', '申请成功'],
+      ['已消费', '删除订单', '确定删除该订单？', 'Fun/ConfirmFunOrder', '删除成功'],
+    ],
+    期卡订单: [
+      ['已付款', '删除订单', '确定删除该订单？', CARD, '删除成功'],
+      ['未付款', '取消订单', '是否取消订单？', CARD, '取消成功'],
+    ],
+    预售订单: [['未支付', '取消订单', '是否取消该订单？', 'presell/CancelPresellorder', '取消成功', '已取消']],
+    周边游订单: [
+      ['已支付', '申请退款', '是否确认申请退款', 'jutk/LLYRefundOrder', '退款申请已提交', '退款申请中'],
+      ['未支付', '删除订单', '是否确认删除', 'jutk/LLYOrderSetNoShow', '删除成功'],
+    ],
+    套票订单: [
+      ['未使用', '申请退款', '是否确认申请退款', 'ZIV_TouristTicket/CancelHotelOrder', '退款申请已提交', '退款审核中'],
+      ['已拒单', '删除订单', '是否确认删除该订单', 'ZIV_TouristTicket/DeleteHotelOrder', '删除成功'],
+    ],
+  }
+
+  for (const [kind, steps] of Object.entries(actions))
+    test(kind, async ({ app }) => {
+      await openCentre(app, kind)
+      // At the end of the list, where a removal makes the page scroll. The deals come four to a page.
+      await app.scrollToEnd()
+      if (kind === '周边游订单') await expect(cards(app)).toHaveCount(5)
+
+      for (const [state, label, question, path, said, next] of steps) {
+        const before = await states(app).allTextContents()
+        const calls = app.sent(path).length
+        const button = card(app, state).getByRole('button', { name: label })
+        await button.click()
+        await app.answer(question, '取消')
+
+        await app.refuse(path, '暂时无法办理')
+        await button.click()
+        await app.answer(question)
+        await app.answer('暂时无法办理')
+        await expect(states(app)).toHaveText(before)
+
+        const release = await app.hold(path)
+        await button.click()
+        await app.answer(question)
+        await button.dispatchEvent('click')
+        await release()
+        await expect(app.modal.or(app.toast).filter({ hasText: said })).toBeVisible()
+        if (await app.modal.isVisible()) await app.answer(said)
+        await expect(states(app)).toHaveText(before.toSpliced(before.indexOf(state), 1, ...(next ? [next] : [])))
+        expect(app.sent(path)).toHaveLength(calls + 2)
+      }
+    })
+})
+
+test.describe('the lists of one kind', () => {
+  test('hotel orders: no tab is marked for all of them, and the last one leaves the hint', async ({ app }) => {
+    await app.open(HOTEL_LIST, { as: REGULAR })
+    await expect(cards(app)).toHaveCount(5)
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveCount(0)
+    await app.top.getByRole('tab', { name: '待付款' }).click()
+    await app.tap('取消订单')
+    await app.answer('是否执行此操作')
+    await app.answer('订单已取消')
+    await expect(app.top.getByText('您还没有相关的订单')).toBeVisible()
+
+    // It has no state text now, and must not pass for a booking that stands.
+    await app.tap('退款/售后')
+    await expect(states(app)).toHaveText(['', '已退款'])
+    await expect(cards(app).first().locator('footer')).toHaveCSS('filter', 'grayscale(1)')
+    await expect(cards(app).last().locator('footer')).toHaveCSS('filter', 'none')
+  })
+
+  test('goods orders: by group, and on their own page by supplier', async ({ app }) => {
+    await app.open(GOODS_LIST, { as: REGULAR })
+    await expect(app.top.getByRole('tab', { selected: true })).toHaveText('全部')
+    await openDetails(app, '未支付')
+    await app.at(GOODS_DETAILS)
+    await expect(app.top.locator('h3')).toHaveText(['岭南茶舍', '栖居生活馆', '订单信息'])
+    await app.tap('取消订单')
+    await app.answer('是否取消该订单')
+    await app.answer('订单已取消')
+    await expect(states(app)).toHaveText('订单已删除')
+    await expect(app.top.getByRole('button', { name: '支付' })).toBeHidden()
+
+    await app.open(`${GOODS_LIST}?type=3`)
+    await expect(states(app)).toHaveText(['待收货'])
+    await openDetails(app, '待收货')
+    await expect(states(app)).toHaveText('已发货')
+    await expect(app.top.getByText('总价：389.7元')).toBeVisible()
+    await app.tap('确定收货')
+    await app.answer('是否确定收货')
+    await app.answer('收货成功')
+    await expect(states(app)).toHaveText('已确定')
+  })
+
+  test('odd replies and a visitor', async ({ app }) => {
+    await app.reply(HOTEL_ORDERS, [null, { pk_id: 1, Orderdetailes: null }, 'x'])
+    await app.open(HOTEL_LIST, { as: VIP })
+    await expect(cards(app).first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')
+    await app.open(GOODS_DETAILS)
+    await expect(app.top.getByText('未能找到相关数据')).toBeVisible()
+    await app.open(CENTRE, { stored: { LoginUserToken: 'ended' } })
+    await app.at('/pages/login/user-login', { url: CENTRE })
+  })
+})
