@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vitest/config'
+import { iconsWithScripts } from './scripts/icons'
 
 /** Vant's styles come without a layer and would so beat every Tailwind utility. */
 const layerVant: Plugin = {
@@ -12,7 +13,7 @@ const layerVant: Plugin = {
 
 export default defineConfig({
   base: './',
-  plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind()],
+  plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind(), iconsWithScripts],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   // Servers that run side by side must not share a cache.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? 'default'}`,

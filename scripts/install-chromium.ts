@@ -7,7 +7,7 @@ if (!chromiumPath()) {
   if (!existsSync('/usr/bin/apt-get')) throw new Error('Install Chromium or Chrome, or set CHROMIUM to its path.')
   const apt = `${process.getuid?.() === 0 ? '' : 'sudo '}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
   console.log('Installing Chromium and a Chinese font…')
-  execSync(`${apt} update && ${apt} install -y --no-install-recommends chromium fonts-noto-cjk`, {
+  execSync(`${apt} update && ${apt} install -y --no-install-recommends chromium-headless-shell fonts-noto-cjk`, {
     stdio: ['inherit', 'ignore', 'inherit'],
   })
 }

@@ -1,11 +1,11 @@
-// Prints the gzipped script of the start and of each page, and fails when one is over its budget.
+// Prints the gzipped script and style of the start and of each page, and fails when one is over its budget.
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import type { Manifest } from 'vite'
 import { routeTitles } from '../src/routes'
 import { onPhone } from './phone'
 
-const START_BUDGET = 80
+const START_BUDGET = 90
 const PAGE_BUDGET = 20
 
 /** The heavy libraries, by the part that brings each. A page fetches them after it has shown, or on a tap. */
@@ -31,7 +31,10 @@ function report(name: string, files: Set<string>, budget: number, later: string[
 // The start is taken from a real one, so that what a page fetches at once by `import()` counts too.
 const start = new Set<string>()
 await onPhone(async page => {
-  page.on('request', request => request.url().endsWith('.js') && start.add(new URL(request.url()).pathname.slice(1)))
+  page.on(
+    'request',
+    request => /\.(js|css)$/.test(request.url()) && start.add(new URL(request.url()).pathname.slice(1)),
+  )
   await page.goto('/')
   await page.locator('article').first().waitFor()
 })
@@ -39,9 +42,9 @@ await onPhone(async page => {
 const manifest: Manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 
 function filesOf(source: string, onDemandToo: boolean, files = new Set<string>()) {
-  const { file, imports = [], dynamicImports = [] } = manifest[source]!
+  const { file, css = [], imports = [], dynamicImports = [] } = manifest[source]!
   if (start.has(file) || files.has(file)) return files
-  files.add(file)
+  for (const own of [file, ...css]) if (!start.has(own)) files.add(own)
   for (const imported of [...imports, ...(onDemandToo ? dynamicImports : [])]) filesOf(imported, onDemandToo, files)
   return files
 }

@@ -460,6 +460,7 @@ const springy = [
 
 export const ENTRY_PAGE = '/pages/firstOpen/index'
 export const HOME_TAB = '/pages/tabBar/home/index'
+export const LOGIN_PAGE = '/pages/login/user-login'
 export const MY_TAB = '/pages/tabBar/my/index'
 
 /** `icon` names static/images/tabBar/1.png, and doubled the selected one, 11.png. */

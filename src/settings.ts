@@ -35,7 +35,7 @@ export const settings = {
   sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? sample('/sandbox/pictures/room-3.jpg'),
   sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? sample('/sandbox/pictures/meeting-2.jpg'),
   /** The shop behind the home tab's goods banner. */
-  bannerShopId: env.VITE_BANNER_SHOP_ID ?? '1',
+  bannerShopId: env.VITE_BANNER_SHOP_ID ?? sample('701'),
   /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */
   logoAlias: env.VITE_LOGO_ALIAS ?? '',
 

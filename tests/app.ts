@@ -124,7 +124,8 @@ export class App {
 
   /** Answers the next `times` calls of an endpoint in the sandbox's place. */
   async intercept(path: string, answer: (route: Route) => unknown, times = 1) {
-    await this.page.route(endpoint(path), answer, times === Infinity ? {} : { times })
+    // The route stays when it is used up: a call that leaves just as the last route is taken away would hang.
+    await this.page.route(endpoint(path), route => (times-- > 0 ? answer(route) : route.fallback()))
   }
 
   reply(path: string, Data: unknown, times = 1) {

@@ -14,4 +14,15 @@ export {
   useCover,
   usePage,
 } from './page'
-export { currentPage, isAlone, navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from './stack'
+export {
+  currentPage,
+  dropFromAddress,
+  isAlone,
+  navigateBack,
+  navigateTo,
+  redirectTo,
+  reLaunch,
+  switchTab,
+} from './stack'
+export { vLink, vLongPress } from './gestures'
+export { NO_CONNECTION, onDemand, untilLoaded } from './onDemand'

@@ -12,7 +12,7 @@ export type PageLoader = (path: RoutePath) => Promise<Component | undefined>
 
 const REACH_BOTTOM = 150
 
-export function nearBottom({ scroller }: Page) {
+export function nearBottom({ scroller }: { scroller?: Element | null }) {
   return !!scroller && scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight <= REACH_BOTTOM
 }
 

@@ -3,6 +3,10 @@ import { ref, type Ref } from 'vue'
 const TRIGGER = 56
 const TURNING = 500
 
+/** Whether the element, or anything that it lies in, is scrolled: a drag down then scrolls that back. */
+const isScrolled = (element: Element | null): boolean =>
+  !!element && (element.scrollTop > 0 || isScrolled(element.parentElement))
+
 /** Turns a drag down from the top of `scroller` into a refresh. */
 export function usePullDown(scroller: Readonly<Ref<HTMLElement | null>>, refresh: () => void) {
   const distance = ref(0)
@@ -23,8 +27,8 @@ export function usePullDown(scroller: Readonly<Ref<HTMLElement | null>>, refresh
   }
 
   const listeners = {
-    touchstartPassive({ touches }: TouchEvent) {
-      if (!refreshing.value && scroller.value!.scrollTop <= 0) start = touches[0]
+    touchstartPassive({ touches, target }: TouchEvent) {
+      if (!refreshing.value && !isScrolled(target as Element)) start = touches[0]
     },
     touchmovePassive({ touches: [touch] }: TouchEvent) {
       if (!start || !touch) return

@@ -12,7 +12,7 @@ export type Moment = 'show' | 'ready' | 'hide' | 'reachBottom' | 'pullDown' | 's
 export interface Page {
   readonly key: number
   /** Its route and query, as it was opened. */
-  readonly url: PageUrl
+  url: PageUrl
   readonly route: Route
   readonly query: Query
   title: string
@@ -64,6 +64,12 @@ export const livingPages = computed(() =>
 )
 
 export const currentPage = () => stack.value.at(-1)!
+
+/** Takes a secret out of the top page's address, and so out of the history. Its `query` keeps it. */
+export function dropFromAddress(name: string) {
+  const page = currentPage()
+  page.url = pageUrl(page.route.path, { ...page.query, [name]: undefined })
+}
 
 /** Whether there is no page to go back to. */
 export const isAlone = () => stack.value.length === 1

@@ -22,6 +22,8 @@ export interface ModalOptions {
   showCancel?: boolean
   confirmText?: string
   cancelText?: string
+  /** Draws the confirm button in red. */
+  danger?: boolean
   /** Draws it as the sheet of another app, which the sandbox plays. */
   playedApp?: string
 }

@@ -1,22 +1,40 @@
 import DOMPurify from 'dompurify'
 
-const tags = 'p div span section br hr b strong i em u s small sub sup font center blockquote h1 h2 h3 h4 h5 h6'
-const listsAndPictures = 'ul ol li table thead tbody tr th td figure figcaption img'
+const TEXT = 'p div span section br hr b strong i em u s small sub sup font center blockquote h1 h2 h3 h4 h5 h6'
+const LISTS_AND_PICTURES = 'ul ol li table thead tbody tr th td figure figcaption img'
 
-/** Styles that dress text. None of them can load something or lift an element over the app's own controls. */
-const harmlessStyle =
-  /^(color|background-color|font-(size|weight|style)|text-(align|indent|decor.*)|line-height|display|max-width)$/
+/** Whether it is a length within the bounds, which are given in px; `other` are the values without a number that pass. */
+const between = (least: number, most: number, other?: RegExp) => (value: string) => {
+  const [, number, unit = 'em'] = /^([\d.]+)(px|pt|r?em|%)?$/.exec(value) ?? []
+  const px = Number(number) * { px: 1, pt: 4 / 3, em: 16, rem: 16, '%': 0.16 }[unit]!
+  return (px >= least && px <= most) || !!other?.test(value)
+}
+
+/** Styles that dress text, at sizes that a text can have. None can load something or lift an element over others. */
+const harmless: [name: RegExp, passes: (value: string, node: HTMLElement) => boolean][] = [
+  [/^(color|background-color|font-(weight|style)|text-align|text-decoration-(line|color|style))$/, () => true],
+  // Relative sizes above 1 would multiply through nested elements.
+  [/^font-size$/, value => between(10, /(px|pt|rem)$/.test(value) ? 36 : 16, /^(small|medium|(x-)?large)$/)(value)],
+  [/^line-height$/, between(16, 64, /^normal$/)],
+  [/^text-indent$/, between(0, 64)],
+  [/^display$/, value => /^(block|inline|inline-block)$/.test(value)],
+  [/^(max-)?width$/, (value, node) => node.tagName === 'IMG' && /^[\d.]+(px|%)$/.test(value)],
+]
 
 DOMPurify.addHook('afterSanitizeAttributes', node => {
   if (!(node instanceof HTMLElement)) return
-  for (const name of Array.from(node.style)) if (!harmlessStyle.test(name)) node.style.removeProperty(name)
+  for (const name of Array.from(node.style)) {
+    const value = node.style.getPropertyValue(name)
+    const passes = harmless.some(([names, test]) => names.test(name) && test(value, node))
+    if (!passes || node.style.getPropertyPriority(name)) node.style.removeProperty(name)
+  }
 })
 
-/** Keeps only what shows text and pictures. */
-export function sanitise(html: string) {
+/** Keeps only what shows text and pictures. What one user wrote for others (`byUser`) keeps no picture and no style. */
+export function sanitise(html: string, byUser = false) {
   return DOMPurify.sanitize(html, {
-    ALLOWED_TAGS: `${tags} ${listsAndPictures}`.split(' '),
-    ALLOWED_ATTR: ['src', 'alt', 'style', 'color', 'align', 'colspan', 'rowspan'],
+    ALLOWED_TAGS: (byUser ? TEXT : `${TEXT} ${LISTS_AND_PICTURES}`).split(' '),
+    ALLOWED_ATTR: byUser ? [] : ['src', 'alt', 'style', 'color', 'align', 'colspan', 'rowspan'],
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
   })

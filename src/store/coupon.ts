@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { whenTravellerGoes } from '@/common/session/forget'
 import { storage } from '@/platform/storage'
 import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 
@@ -59,3 +60,5 @@ export const useCouponStore = defineStore('coupon', {
     },
   },
 })
+
+whenTravellerGoes(() => useCouponStore().forget())

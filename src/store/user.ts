@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { failedWith, recordOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { whenTravellerGoes } from '@/common/session/forget'
 import type { Id } from '@/services/envelope'
 import type { VipCard } from '@/services/hotel/vip'
 import type { MemberInfo } from '@/services/member'
@@ -66,3 +67,5 @@ export const useUserStore = defineStore('user', {
     },
   },
 })
+
+whenTravellerGoes(() => useUserStore().forget())

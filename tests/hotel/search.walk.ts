@@ -129,6 +129,7 @@ test.describe('hotel results', () => {
   })
 
   test('a double tap on a city opens nothing below, and new hotels start at the top', async ({ app, page }) => {
+    await app.keepMotion()
     await page.setViewportSize({ width: 320, height: 568 })
     await openResults(app)
     await app.scrollToEnd()

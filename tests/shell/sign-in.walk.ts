@@ -99,7 +99,7 @@ test.describe('a traveller', () => {
       await app.open(link('unknown'), { as: REGULAR })
       await expect(page).not.toHaveURL(/LoginUserToken/)
       await app.open(link(LoginUserToken))
-      await app.answer('陈一帆 139****9000', '取消')
+      await app.answer(/139\*{4}9000\s陈一帆/, '取消')
       await expect(page).not.toHaveURL(/LoginUserToken/)
       await app.at(withoutToken)
       expect(await app.storage()).toMatchObject({ UserId: 1001 })

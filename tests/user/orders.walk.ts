@@ -233,6 +233,7 @@ test.describe('the centre', () => {
   })
 
   test('a double tap in the picker does not reach the tab that appears below it', async ({ app }) => {
+    await app.keepMotion()
     await openCentre(app, '商城订单')
     await app.tap('商城订单')
     await app.top.getByRole('group').getByText('酒店订单').dblclick({ delay: 30 })

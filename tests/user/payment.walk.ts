@@ -310,6 +310,7 @@ test('an order paid in the browser is not paid again when the return went unnoti
   const browser = await leaveForBrowser(app)
   await browser.getByRole('button', { name: '确认付款' }).click()
   await expect(browser.getByText('付款成功')).toBeVisible()
+  await app.tap('立即支付')
   await app.tap('下一步')
   await at(app, hotel.result(keys))
   await expect(app.top).toContainText('支付方式：支付宝支付')

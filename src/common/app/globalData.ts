@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import type { HotelScreenState } from '@/common/hotel/hotelScreen'
 import type { Stay } from '@/common/hotel/stay'
 import type { LocationRecord } from '@/common/place/getLocation'
+import type { Id } from '@/services/envelope'
 
 export interface LocationState {
   /** The place that the user chose; none while the area follows the fix. */
@@ -10,7 +11,24 @@ export interface LocationState {
   old?: LocationRecord
 }
 
+/** An address that was chosen, added or edited for an order form. */
+export interface DeliveryAddressChoice {
+  open: true
+  AddressId: Id
+  name: string
+  mobile: string
+  /** Province, city and district, joined by ",". */
+  area: string
+  address: string
+}
+
 interface AppGlobalData {
+  /** Read it with `onAddressChoice`. */
+  deliveryAddress?: DeliveryAddressChoice
+  /** A voucher order's new count of reservations, until the voucher list has taken it. */
+  myPreselChange?: { id: Id; number: number }
+  /** The keyword of the partner platforms' goods. */
+  aggSearch: string
   location: LocationState
   /** The keyword of the hotel lists. */
   hotelSearch: string
@@ -19,12 +37,17 @@ interface AppGlobalData {
   hotelScreen: HotelScreenState
 }
 
-const blank = (): AppGlobalData => ({ location: {}, hotelSearch: '', hotelTime: {}, hotelScreen: {} })
+const blank = (): AppGlobalData => ({ location: {}, aggSearch: '', hotelSearch: '', hotelTime: {}, hotelScreen: {} })
 
-/** What pages hand one another during one run of the app. Never saved. An area adds its fields with its first page. */
+/** What pages hand one another during one run of the app. Never saved. */
 export const globalData = reactive<AppGlobalData>(blank())
 
 export function resetGlobalData() {
   for (const field of Object.keys(globalData)) Reflect.deleteProperty(globalData, field)
   Object.assign(globalData, blank())
+}
+
+/** The place and the stay remain: a visitor who signs in goes on with them. */
+export function forgetPersonalData() {
+  Object.assign(globalData, { deliveryAddress: undefined, myPreselChange: undefined, aggSearch: '' })
 }

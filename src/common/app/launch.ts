@@ -17,7 +17,7 @@ async function signInDevice() {
   // Someone who signed in or out by hand meanwhile has the last word.
   if (!reply.ok || storage.get('LoginUserToken') !== tokenBefore) return
   const { Status, LoginUserToken, UserId } = reply.data
-  if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId })
+  if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId }, true)
 }
 
 /** The steps of a start. None of them holds up the first page. */

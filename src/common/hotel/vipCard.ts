@@ -68,7 +68,7 @@ export function useBuyCard(showResult: (url: PageUrl) => unknown) {
   const payment = usePayment<CardOrder>({
     async isPaid({ OrderId }) {
       const order = await $post('VIPCard/GetHotelVIPCardOrderAsync', { Id: OrderId })
-      return order.ok && sameId(order.data.iState, 1)
+      return order.ok ? sameId(order.data.iState, 1) : undefined
     },
     done,
     refused: () => $_showToast('支付失败，请重新下单'),

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { Failure, Outcome } from '@/common/calls/reply'
 import { usePage } from '@/host'
+import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
 import { $_showModal, $_showToast, showRefusal } from './messages'
 
@@ -23,7 +24,7 @@ export function runChecks(checks: Check[]) {
   return false
 }
 
-export type Question = string | { title: string; content: string }
+export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confirmText' | 'cancelText' | 'danger'>
 
 /** Gives whether the user says yes. A text alone is the content. */
 export const confirms = (question: Question) =>

@@ -1,5 +1,5 @@
 import { messageOf, type Failure } from '@/common/calls/reply'
-import { showModal, showToast, type Toast } from '@/platform/dialogs'
+import { showModal, showToast, type ModalOptions, type Toast } from '@/platform/dialogs'
 
 export const TOAST_TIME = 1500
 
@@ -14,11 +14,11 @@ export const showSuccess = (title: string) => $_showToast({ title, icon: 'succes
 
 /** Gives true on confirm, after the callbacks. */
 export async function $_showModal(
-  { title = '提示', content, showCancel }: { title?: string; content?: string; showCancel?: boolean },
+  { title = '提示', ...options }: ModalOptions,
   onConfirm?: () => unknown,
   onCancel?: () => unknown,
 ) {
-  const confirmed = await showModal({ title, content, showCancel })
+  const confirmed = await showModal({ title, ...options })
   if (confirmed) onConfirm?.()
   else onCancel?.()
   return confirmed

@@ -1,6 +1,7 @@
-import { nextTick, shallowReactive } from 'vue'
+import { nextTick, shallowReactive, watch } from 'vue'
 import { rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, usePage } from '@/host'
+import { nearBottom } from '@/host/page'
 import type { Id } from '@/services/envelope'
 import { useBusySign, type BusySign } from './busy'
 import { $_showToast } from './messages'
@@ -14,6 +15,10 @@ interface ListOptions<Reply, Row> {
   isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
   /** What tells a row from the others. Needed for `remove` and `patch`. */
   id?: (row: Row) => Id
+  /** Rows that fail it are left out; a page of which none is left does not end the list. */
+  keep?: (row: Row) => boolean
+  /** What scrolls the list, when it is not the page: a column, or the `scroller` of a `BottomSheet`. */
+  scroller?: () => HTMLElement | null | undefined
   /** Shown when the user scrolls to the end of a complete list. */
   endToast?: string
   indicator?: BusySign
@@ -48,18 +53,34 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   ask: (page: number) => Promise<Outcome<Reply>>,
   options: ListOptions<Reply, Row> = {},
 ) {
-  const { first = 1, rows: rowsIn = reply => reply as Row[], id, endToast, active = () => true } = options
+  const {
+    first = 1,
+    rows: rowsIn = reply => reply as Row[],
+    id,
+    keep,
+    scroller,
+    endToast,
+    active = () => true,
+  } = options
   const page = usePage()
   const showSign = useBusySign(options.indicator)
   let newest = 0
   let nextPage: number = first
   let pageSize = 1
+  /** Rows that went since the last page came. */
   let removed = 0
+  /** The service may still list them. */
+  let removedIds: Id[] = []
+  /** True from a refresh until its reply is in, also across a failure. */
+  let stale = false
+  let lastSkipped = ''
 
   const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
-  const isNew = (row: Row) => !id || !list.rows.some(shown => isRow(shown, id(row)))
+  const isNew = (row: Row) => !id || ![...removedIds, ...list.rows.map(id)].some(known => isRow(row, known))
+  const atEnd = () =>
+    scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
 
-  async function load(number: number, replace: boolean) {
+  async function load(number: number): Promise<void> {
     if (page.isClosed()) return
     const ticket = ++newest
     Object.assign(list, { loading: true, failed: false })
@@ -73,19 +94,23 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       return
     }
     const rows = rowsOf(rowsIn(outcome.data))
-    list.rows = replace ? rows : [...list.rows, ...rows.filter(isNew)]
+    const kept = keep ? rows.filter(keep) : rows
+    list.rows = stale ? kept : [...list.rows, ...kept.filter(isNew)]
     list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
     nextPage = number + 1
     pageSize = Math.max(pageSize, rows.length)
-    if (replace) removed = 0
-    fillScreen()
+    if (stale) [removed, removedIds, stale, lastSkipped] = [0, [], false, '']
+    if (kept.length || !list.more) return fillScreen()
+    // A service that ignores the page number would be asked for ever.
+    list.more = lastSkipped !== (lastSkipped = JSON.stringify(rows))
+    if (list.more) return load(nextPage)
   }
 
   /** Rows that do not fill the screen leave nothing to scroll. */
   function fillScreen() {
     page.whenOnTop(async () => {
       await nextTick()
-      if (page.nearBottom() && active() && !list.failed) void list.next()
+      if (atEnd() && active() && !list.failed) void list.next()
     })
   }
 
@@ -97,23 +122,27 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
     restart() {
       Object.assign(list, { rows: [], more: true })
-      nextPage = first
       return list.refresh()
     },
 
-    refresh: () => load(first, true),
+    refresh() {
+      stale = true
+      return load(first)
+    },
 
     async next() {
       if (list.loading || !(list.more || list.failed)) return
+      if (stale) return list.refresh()
       // Each removal moved a row up into the pages that were already read.
       nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
       removed = 0
-      await load(nextPage, list.rows.length === 0)
+      await load(nextPage)
     },
 
     remove(wanted) {
       const rest = list.rows.filter(row => !isRow(row, wanted))
       removed += list.rows.length - rest.length
+      removedIds.push(wanted)
       list.rows = rest
       fillScreen()
     },
@@ -127,11 +156,13 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let scroll = { top: 0, down: true }
   if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
 
-  onReachBottom(() => {
+  function reachEnd() {
     if (!active() || list.loading) return
     if (list.more) void list.next()
     else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
-  })
+  }
+  if (!scroller) onReachBottom(reachEnd)
+  else watch(scroller, element => element?.addEventListener('scroll', () => atEnd() && reachEnd(), { passive: true }))
 
   if (!options.lazy) void list.restart()
   return list

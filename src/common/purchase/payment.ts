@@ -4,7 +4,7 @@ import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply
 import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
 import { $_showToast, showRefusal } from '@/common/page/messages'
-import { onShow, usePage } from '@/host'
+import { NO_CONNECTION, onShow, usePage } from '@/host'
 import { watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
@@ -86,8 +86,8 @@ function asTheServiceGaveIt(reply: unknown) {
 
 interface PaymentOptions<Order> {
   path?: PaymentPath
-  /** Asks the service. Without it, a payment in the browser goes unnoticed. */
-  isPaid?: (order: Order) => Promise<boolean>
+  /** Asks the service; gives nothing when no answer comes. Without it, a payment in the browser goes unnoticed. */
+  isPaid?: (order: Order) => Promise<boolean | undefined>
   /** Once for each order, when the page is on top. The sheet is closed by then. */
   done: (order: Order) => unknown
   /** After the user has closed the service's message. The sheet is still open. */
@@ -108,7 +108,6 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   const inDoubt = new Map<string, Order>()
   let current: Order | undefined
   let busy = false
-  let inBrowser = false
 
   function finish(order: Order) {
     inDoubt.delete(order.OrderNumber)
@@ -118,14 +117,18 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     page.whenOnTop(() => done(order))
   }
 
+  /** Gives whether the order is known to be unpaid, as far as it can be known. */
   async function look(order: Order) {
-    if (!isPaid || page.isClosed()) return
+    if (!isPaid || page.isClosed()) return true
     const hide = page.isOnTop() ? showLooking() : undefined
-    if (await isPaid(order).finally(hide)) finish(order)
+    const answer = await isPaid(order).finally(hide)
+    if (answer) finish(order)
+    else if (answer === undefined && page.isOnTop()) $_showToast(NO_CONNECTION)
+    return answer === false
   }
 
   async function attempt(order: Order, PayChannel: PayChannel) {
-    if (inDoubt.has(order.OrderNumber)) await look(order)
+    if (inDoubt.has(order.OrderNumber) && !(await look(order))) return
     if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
 
     const end = await $_payment(path, { ...order, PayChannel }, page.isOnTop)
@@ -137,7 +140,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
         await showRefusal(end.failure)
         return page.whenOnTop(() => refused?.(order))
       case 'inBrowser':
-        inBrowser = true
+        // At once: a second tap would open a second payment page.
+        payment.close()
         return inDoubt.set(order.OrderNumber, order)
       case 'unanswered':
         inDoubt.set(order.OrderNumber, order)
@@ -154,8 +158,6 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
 
   function onReturn() {
     if (!page.isOnTop() || !inDoubt.size) return
-    if (inBrowser) payment.close()
-    inBrowser = false
     void alone(() => Promise.all([...inDoubt.values()].map(look)))
   }
   onShow(onReturn)
@@ -176,7 +178,7 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
 
     async pay(choice: PayChoice) {
       const order = current
-      if (order) await alone(() => attempt(order, typeof choice === 'string' ? choice : choice.active))
+      if (order && payment.show) await alone(() => attempt(order, typeof choice === 'string' ? choice : choice.active))
     },
   })
   return payment

@@ -3,21 +3,12 @@ import { resetGlobalData } from '@/common/app/globalData'
 import { sameId } from '@/common/calls/reply'
 import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
-import { MY_TAB } from '@/routes'
+import { LOGIN_PAGE, MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
-import { useCouponStore } from '@/store/coupon'
 import { useUserStore } from '@/store/user'
-
-export const LOGIN_PAGE = '/pages/login/user-login'
+import { forgetTraveller } from './forget'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
-
-/** Drops the token and all that would let the next person act in this traveller's name. */
-export function forgetTraveller() {
-  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
-  useUserStore().forget()
-  useCouponStore().forget()
-}
 
 /** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
 const traces = {
@@ -28,6 +19,7 @@ const traces = {
   searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
   places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
   flights: ['airHistory', 'dpt', 'arr'],
+  sales: ['phone', 'commerData', 'hotelData'],
   cards: ['User_memberClose', 'cardorder_no'],
 }
 
@@ -41,9 +33,15 @@ export function signOut() {
   reLaunch(MY_TAB)
 }
 
-/** Starts a traveller's session. What the reply does not tell about them is asked of the service. */
-export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult) {
-  if (!sameId(UserId, storage.get('UserId'))) forgetTraveller()
+/**
+ * Starts a traveller's session. What the reply does not tell about them is asked of the service. `withDeviceIds`: the
+ * sign-in sent this device's ids, so they now stand for this traveller and not for a former one.
+ */
+export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, withDeviceIds = false) {
+  if (!sameId(UserId, storage.get('UserId'))) {
+    forgetTraveller()
+    if (!withDeviceIds) storage.remove(...traces.device)
+  }
   storage.set('LoginUserToken', LoginUserToken)
   if (UserId) storage.set('UserId', UserId)
   if (Mobile) storage.set('userPhone', Mobile)

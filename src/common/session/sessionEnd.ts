@@ -4,10 +4,11 @@ import { $_showModal } from '@/common/page/messages'
 import { currentPage, navigateBack, redirectTo, type QueryValues } from '@/host'
 import type { Page } from '@/host/stack'
 import { storage } from '@/platform/storage'
-import type { RoutePath } from '@/routes'
+import { LOGIN_PAGE, type RoutePath } from '@/routes'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { forgetRole, manageRoles } from './backOffice'
-import { forgetTraveller, LOGIN_PAGE } from './session'
+import { forgetTraveller } from './forget'
+import { proceedsRoles } from './proceedsRoles'
 
 interface Call {
   carried: Record<string, string>
@@ -36,18 +37,12 @@ const ownLogins: Partial<Record<RoutePath, RoutePath>> = {
   '/pages/agent/index': '/pages/agent/login',
 }
 
-/** By `user_type`. */
-const proceedsLogins: Record<number, { token: string; account: string; login: RoutePath }> = {
-  1: { token: 'mzfToken', account: 'commercialInfo', login: '/pages/gatherProceeds/login/commercialLogin' },
-  2: { token: 'azfToken', account: 'proceedsInfo', login: '/pages/gatherProceeds/login/login' },
-}
-
 function leaveFor(path: RoutePath, query?: QueryValues) {
   if (currentPage().route.path !== path) redirectTo(path, query)
 }
 
 function proceedsEnding({ Message, user_type = 0 }: ResponseEnvelope): Ending {
-  const kind = proceedsLogins[user_type]
+  const kind = Object.values(proceedsRoles).find(role => role.user_type === Number(user_type))
   return {
     token: kind?.token,
     message: Message || EXPIRED,
@@ -70,7 +65,7 @@ const travellerEnding: Ending = {
 
 function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending | undefined {
   const { StatusCode, Message, Messages, Data } = envelope
-  const manager = { token: 'ManageToken', atOnce: () => storage.remove('ManageToken') }
+  const manager = { token: 'ManageToken', atOnce: () => storage.remove('ManageToken', 'SubToken') }
 
   if (StatusCode === 9) return proceeds ? proceedsEnding(envelope) : travellerEnding
   if (StatusCode === 10) return { ...manager, after: () => leaveFor('/pages/agent/login') }

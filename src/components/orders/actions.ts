@@ -4,8 +4,8 @@ import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
 import { showIndicator } from '@/platform/dialogs'
 
-/** What becomes of the shown order: it goes, or these fields change. */
-export type Effect<Row> = 'remove' | Partial<Row>
+/** What becomes of the shown order: it goes, it is loaded again, or these fields change. */
+export type Effect<Row> = 'remove' | 'reload' | Partial<Row>
 
 /** With neither `open` nor `send` it is only a label among the buttons. */
 export interface OrderAction<Row, Reply = unknown> {

@@ -35,10 +35,11 @@ export interface OrderKind<Row extends object = object, Reply = unknown> {
   list: {
     /** The filter that asks for every order. */
     all: string
-    ask(page: number, filter: string): Promise<Outcome<Reply>>
+    ask(page: number, filter: string, search?: string): Promise<Outcome<Reply>>
     first?: 0
     rows?(reply: Reply): Row[] | undefined
     isLast?(page: { rows: Row[]; number: number; reply: Reply }): boolean
+    keep?(row: Row): boolean
     /** Silent when left out. */
     failed?(failure: Failure): unknown
   }

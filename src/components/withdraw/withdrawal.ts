@@ -9,7 +9,7 @@ import type { Acknowledged } from '@/services/envelope'
 import type { BankOption } from '@/services/wallet'
 
 export const channels = {
-  wechat: { label: '提现到微信', icon: 'icon-[ri--wechat-pay-fill]', tint: 'bg-brand-soft text-brand' },
+  wechat: { label: '提现到微信', icon: 'icon-[ri--wechat-pay-fill]', tint: 'bg-brand-soft text-mark' },
   alipay: { label: '提现到支付宝', icon: 'icon-[ri--alipay-fill]', tint: 'bg-sky-soft text-sky' },
   card: { label: '提现到银行个人账户', icon: 'icon-[ri--bank-card-fill]', tint: 'bg-price-soft text-price' },
   corporate: { label: '提现到银行对公账户', icon: 'icon-[ri--bank-fill]', tint: 'bg-gold-soft text-gold' },
@@ -107,6 +107,12 @@ export interface WithdrawalRecords<Reply, Row> {
   ask: (page: number) => Promise<Outcome<Reply>>
   /** Where the rows lie, when the reply is not the list itself. */
   rows?: (reply: Reply) => Row[] | undefined
+  /** The number of the first page; 1 when left out. */
+  first?: 0
+  /** A page with fewer rows ends the list. */
+  pageSize?: number
+  /** Stands above the rows. */
+  total?: (reply: Reply) => { label: string; amount: number | string | undefined }
   endToast?: string
   view: (row: Row) => RecordView
 }

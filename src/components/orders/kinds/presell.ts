@@ -1,8 +1,7 @@
-import { defineAsyncComponent } from 'vue'
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
-import { navigateTo } from '@/host'
+import { navigateTo, onDemand } from '@/host'
 import type { PresellOrder } from '@/services/recreation'
 import { inModal } from '../actions'
 import { PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
@@ -46,7 +45,7 @@ export const presellOrders: OrderKind<PresellOrder> = {
     total: { label: '总价：', amount: row.Price },
   }),
   open: row => navigateTo('/pages/recreation/presell-order/details', { id: row.pk_id }),
-  extra: defineAsyncComponent(() => import('../PresellReservations.vue')),
+  extra: onDemand(() => import('../PresellReservations.vue')),
 
   actions: [
     {

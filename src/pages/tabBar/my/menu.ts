@@ -1,6 +1,6 @@
 // Where the entries of the user centre lead.
-import { LOGIN_PAGE } from '@/common/session/session'
 import { navigateTo, pageUrl, switchTab, type PageUrl } from '@/host'
+import { LOGIN_PAGE } from '@/routes'
 
 const userMenu = {
   newProfitDetail: '/pages/user/my/new-profit-detail',

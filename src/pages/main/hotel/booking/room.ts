@@ -28,13 +28,15 @@ export function useBookedRoom(query: Query, arrived: () => unknown) {
 
   function take(loaded: BookedRoom) {
     const former = room.value
-    room.value = {
-      ...loaded,
-      order: former?.order ?? loaded.order,
+    // The count is the traveller's choice; if that many are no longer left, the order's refusal says so.
+    const stock = { stock: loaded.stock, maxRooms: Math.max(loaded.maxRooms, rooms.value) }
+    if (former && !query.fk_room_id) {
+      // The reply names no rate plan, so its prices may be another plan's than the one that is ordered.
+      const vipPrice = former.vipPrice || (loaded.price === former.price ? loaded.vipPrice : 0)
+      room.value = { ...former, ...stock, vipPrice }
+    } else {
       // Only a room that was handed over lists its nights.
-      days: former?.days.length ? loaded.days : [],
-      // The count is the traveller's choice; if that many are no longer left, the order's refusal says so.
-      maxRooms: Math.max(loaded.maxRooms, rooms.value),
+      room.value = { ...loaded, ...stock, order: former?.order ?? loaded.order, days: [] }
     }
     if (former) return
     rooms.value = loaded.minRooms

@@ -1,0 +1,16 @@
+import { globalData } from '@/common/app/globalData'
+import { $_showModal } from '@/common/page/messages'
+import { locationDenied, openPermissionSettings } from '@/platform/location'
+import { $getNewLocation, type LocationRecord } from './getLocation'
+
+/** The tap on "当前位置": a new fix takes the place of the chosen city. */
+export async function locateAnew(found: (fix: LocationRecord) => unknown) {
+  const content = '未开启定位授权，前往应用权限管理，开启定位授权？'
+  void locationDenied().then(denied => denied && $_showModal({ content, showCancel: true }, openPermissionSettings))
+  const chosen = globalData.location.now
+  const fix = await $getNewLocation()
+  // A slow fix must not replace a city that was chosen meanwhile.
+  if (!fix || globalData.location.now !== chosen) return
+  globalData.location.now = undefined
+  found(fix)
+}

@@ -1,0 +1,16 @@
+// Ending a traveller's session. The request layer does it too, so this must not depend on anything that makes calls.
+import { forgetPersonalData } from '@/common/app/globalData'
+import { storage } from '@/platform/storage'
+
+const keepers: (() => void)[] = []
+
+/** For a store that holds something of the traveller. Call it once, at the top level of its module. */
+export const whenTravellerGoes = (forget: () => void) => void keepers.push(forget)
+
+/** Drops the token and all that would let the next person act in this traveller's name. */
+export function forgetTraveller() {
+  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
+  storage.remove('COUPON_list', 'COUPON_info')
+  forgetPersonalData()
+  for (const forget of keepers) forget()
+}

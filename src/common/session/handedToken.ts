@@ -1,0 +1,37 @@
+import { recordOf, type Outcome } from '@/common/calls/reply'
+import { sendRequest } from '@/common/calls/request'
+import { $_showModal } from '@/common/page/messages'
+import { maskMobile } from '@/common/values/text'
+import { dropFromAddress } from '@/host'
+import { showIndicator } from '@/platform/dialogs'
+import type { MemberInfo } from '@/services/member'
+import { signIn } from './session'
+
+const NAME_LENGTH = 12
+
+/** The owner chose the nickname, so it comes last and on one short line: it cannot push the number out of sight. */
+function whose({ NickName, mobile, UserId }: MemberInfo) {
+  const name = [
+    ...String(NickName ?? '')
+      .replace(/[\s\p{C}]+/gu, ' ')
+      .trim(),
+  ]
+  const cut = name.slice(0, NAME_LENGTH).join('') + (name.length > NAME_LENGTH ? '…' : '')
+  return `${maskMobile(mobile) || `id：${UserId}`}\n${cut}`
+}
+
+/**
+ * A stranger's link could sign the user into the stranger's account, where they would then book and pay.
+ * So the token is taken only after the user has seen whose it is and said yes. Gives whether it was.
+ */
+export async function takeHandedToken(LoginUserToken: string, isWanted: () => boolean) {
+  dropFromAddress('LoginUserToken')
+  const asking = sendRequest('POST', 'ManageUser/GetMember', {}, LoginUserToken) as Promise<Outcome<MemberInfo>>
+  const reply = await asking.finally(showIndicator('加载中'))
+  const owner = reply.ok && recordOf(reply.data, 'UserId')
+  if (!owner || !isWanted()) return false
+
+  if (!(await $_showModal({ content: `是否登录账号\n${whose(owner)}`, showCancel: true }))) return false
+  await signIn({ LoginUserToken, UserId: owner.UserId, Mobile: owner.mobile })
+  return true
+}
