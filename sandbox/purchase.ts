@@ -118,3 +118,24 @@ export function addSample<Details extends Purchase>(world: World, kind: OrderKin
     details,
   })
 }
+
+/** A count that a form sends; refused unless it is whole and within the bounds. */
+export function countWithin(sent: string, least: number, most: number, unit = '份') {
+  const count = Number(sent)
+  if (!Number.isInteger(count) || count < Math.max(1, least)) refuse(`最少购买${Math.max(1, least)}${unit}`)
+  return count > most ? refuse(most ? `最多购买${most}${unit}` : '库存不足') : count
+}
+
+/** A new unpaid order of the caller. Its amount is price times count, unless it is given. */
+export function placeOrder<Details extends Purchase>(
+  call: Call,
+  kind: OrderKind<Details>,
+  details: Omit<Details, 'status'>,
+  amount = details.price * details.count,
+) {
+  return addOrder(call.world, kind, {
+    owner: traveller(call).id,
+    amount: yuan(amount),
+    details: { ...details, status: 0 } as Details,
+  })
+}

@@ -1,3 +1,5 @@
+import { refuse } from './endpoint'
+
 export const DAY = 86_400_000
 
 const two = (n: number) => String(n).padStart(2, '0')
@@ -14,3 +16,16 @@ export function addDays(date: Date, days: number) {
   moved.setDate(moved.getDate() + days)
   return moved
 }
+
+/** Reads a day with or without leading zeros, and with or without a time after it. */
+export function parseDay(text: string) {
+  const [year = NaN, month = NaN, day = NaN] = text.split(/[-/ T]/).map(Number)
+  const date = new Date(year, month - 1, day)
+  return date.getMonth() === month - 1 && date.getDate() === day ? date : refuse('日期格式不正确')
+}
+
+/** `count` days from `first` on. */
+export const daysFrom = (first: Date, count: number) =>
+  Array.from({ length: count }, (_, index) => addDays(first, index))
+
+export const isWeekend = (day: Date) => day.getDay() % 6 === 0

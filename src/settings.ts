@@ -11,6 +11,9 @@ export const $api = `${$baseUrl}api/`
 export const $baseUrl1 = env.VITE_PROCEEDS_SERVICE ?? '/proceeds/'
 export const proceedsApiBase = `${$baseUrl1}api/`
 
+/** A picture below the main service's root. */
+export const servicePicture = (path: string) => `${$baseUrl}h5/static/images/${path}`
+
 /** Our own mini-program on the messaging platform: the id of shared cards. */
 export const $weChatId = env.VITE_WECHAT_ID ?? 'gh_vennora'
 
@@ -57,6 +60,19 @@ export const settings = {
   },
   /** One mini-program for food delivery and hotels. */
   deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? 'wx_delivery',
+
+  /** The pictures of the mall's fixed introductions. */
+  dealerPicture: env.VITE_DEALER_PICTURE ?? `${$baseUrl}h5/static/images/mall/dealer.png`,
+  settleInPicture: env.VITE_SETTLE_IN_PICTURE ?? `${$baseUrl}h5/static/images/mall/settle-in.png`,
+
+  deals: {
+    /** The deal partner's user agreement. */
+    agreement: env.VITE_DEAL_AGREEMENT ?? sample('/sandbox/partner?name=用户协议'),
+    /** A web page that shows the document given as `file`, for Android's web view, which shows no PDF. */
+    viewer: env.VITE_DOCUMENT_VIEWER ?? '',
+    /** Our customer service's account in the messaging app. */
+    serviceAccount: env.VITE_SERVICE_ACCOUNT ?? sample('vennora_service'),
+  },
 
   /** A web map that marks {lng}, {lat} (GCJ-02) with {name}. */
   mapAddress:

@@ -117,6 +117,38 @@ export class App {
     await this.top.getByRole('button', { name: '登录', exact: true }).click()
   }
 
+  /** Pays on the cashier that is on top, with the played WeChat Pay. */
+  async pay(button = '立即支付') {
+    await this.tap(button)
+    await this.tap('下一步')
+    await this.answer('微信支付', '确认支付')
+  }
+
+  /** Takes a step of the merchant's desk. */
+  desk(number: string, step: string) {
+    return this.sandbox('desk/do', { number, step })
+  }
+
+  /** Types into each field, by its placeholder. */
+  async fillAll(texts: Record<string, string>) {
+    for (const [placeholder, text] of Object.entries(texts)) await this.fill(placeholder, text)
+  }
+
+  /** Taps, and expects this toast. */
+  async tapFor(text: string, toast: string, within?: Locator) {
+    await this.tap(text, within)
+    await expect(this.toast).toHaveText(toast)
+  }
+
+  sees(text: string | RegExp) {
+    return expect(this.top).toContainText(text)
+  }
+
+  /** The first card that says `text`. */
+  card(text: string | RegExp) {
+    return this.top.locator('article').filter({ hasText: text }).first()
+  }
+
   /** The forms that have gone to an endpoint so far. */
   sent(path: string) {
     return this.calls.filter(({ url }) => endpoint(path)(url)).map(({ fields }) => fields)

@@ -59,3 +59,14 @@ export function distance(a: Point, b: Point) {
   const narrowing = Math.cos((((a.lat + b.lat) / 2) * Math.PI) / 180)
   return 111.2 * Math.hypot(a.lat - b.lat, (a.lng - b.lng) * narrowing)
 }
+
+export const cityNamed = (name: string) => sampleCities.find(city => city.name === plainCity(name))
+
+/** A made-up spot near a city's centre, the same for the same `id`. */
+export const spotIn = ({ lng, lat }: Point, id: number): Point => ({
+  lng: +(lng + ((id * 37) % 23) / 100 - 0.11).toFixed(4),
+  lat: +(lat + ((id * 17) % 13) / 100 - 0.06).toFixed(4),
+})
+
+/** From the position that a form sends, to one decimal. */
+export const kmFrom = (lng: string, lat: string, to: Point) => +distance({ lng: +lng, lat: +lat }, to).toFixed(1)

@@ -17,3 +17,10 @@ export const shops = {
   resort: { id: 741, name: '从化溪谷温泉度假村', phone: '020-81230741' },
   seaside: { id: 742, name: '双月湾听海度假酒店', phone: '0752-8120742' },
 } satisfies Record<string, Shop>
+
+/** A merchant that no sample order names. */
+export const shopOf = (id: number, name: string): Shop => ({
+  id,
+  name,
+  phone: `020-8123${String(id).padStart(4, '0')}`,
+})

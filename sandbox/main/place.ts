@@ -29,6 +29,11 @@ export const place: Handlers = {
 }
 
 export const placeResources: Resources = {
+  /** What the played map offers. */
+  places: () => ({
+    json: hotels.slice(1, 4).map(({ address, lat, lng }) => ({ address, latitude: lat, longitude: lng })),
+  }),
+
   /** Plays the phone's geocoder: every position lies at the nearest address that the sandbox knows. */
   geocode: ({ lat, lng }) => {
     const here = { lat: parseFloat(lat ?? ''), lng: parseFloat(lng ?? '') }

@@ -18,12 +18,12 @@ export const addresses = table<(ReceivingAddress & { owner: number })[]>(() => [
   },
 ])
 
-function myAddresses(call: Call) {
+export function myAddresses(call: Call) {
   const { id } = traveller(call)
   return addresses(call.world).filter(({ owner }) => owner === id)
 }
 
-const myAddress = (call: Call, id: string) =>
+export const myAddress = (call: Call, id: string) =>
   myAddresses(call).find(({ pk_id }) => String(pk_id) === id) ?? refuse('地址不存在')
 
 const complete = ({ name, mobile, area, address }: AddressFields) =>

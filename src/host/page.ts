@@ -1,7 +1,7 @@
 // What a page, or a component in it, can ask of the host. A page's setup is its "load".
 import { inject, onScopeDispose, watch, type Component, type InjectionKey } from 'vue'
 import { showIndicator } from '@/platform/dialogs'
-import type { ShareCard } from '@/platform/messaging'
+import type { ShareCard } from '@/platform/native'
 import type { RoutePath } from '@/routes'
 import { currentPage, type Moment, type Page } from './stack'
 

@@ -2,7 +2,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { hideKeyboard } from '@/platform/app'
 import { indicatorStage, modals, type Indicator } from '@/platform/dialogs'
-import type { ShareCard } from '@/platform/messaging'
+import type { ShareCard } from '@/platform/native'
 import { preview } from '@/platform/preview'
 import { findRoute, HOME_TAB, type Route } from '@/routes'
 import { pageUrl, parseUrl, type PageUrl, type Query, type QueryValues } from './address'

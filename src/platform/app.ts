@@ -8,7 +8,7 @@ export const isIos = () => /iphone|ipad/i.test(navigator.userAgent)
 
 /** A browser turns with the phone; only the installed app can stay upright. */
 export function lockPortrait() {
-  native()?.call('lockOrientation', { orientation: 'portrait-primary' }).catch(console.warn)
+  native()?.call('lockPortrait').catch(console.warn)
 }
 
 /** The phone downloads and installs, and keeps a forced update on screen. A browser can only open the address. */

@@ -1,5 +1,4 @@
 import { showToast } from './dialogs'
-import { native } from './native'
 
 /** For where the browser keeps its clipboard from the page: over plain http, and in some web views. */
 function copyBySelection(text: string) {
@@ -13,9 +12,8 @@ function copyBySelection(text: string) {
 }
 
 async function write(text: string) {
-  const phone = native()
   try {
-    await (phone ? phone.call('copy', { text }) : navigator.clipboard.writeText(text))
+    await navigator.clipboard.writeText(text)
     return true
   } catch {
     return copyBySelection(text)

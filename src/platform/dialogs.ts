@@ -26,6 +26,8 @@ export interface ModalOptions {
   danger?: boolean
   /** Draws it as the sheet of another app, which the sandbox plays. */
   playedApp?: string
+  /** What such a sheet asks for. */
+  field?: { text: string; offers: string[] }
 }
 
 /** The first one shows; the others wait. */

@@ -51,3 +51,6 @@ export function upload(url: string, files: NamedFile[], headers: Record<string, 
   for (const { name, file } of files) body.append(name, file)
   return send(url, { method: 'POST', headers, body })
 }
+
+export const postJson = (url: string, body: object) =>
+  send(url, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })

@@ -1,19 +1,5 @@
-import { native } from './native'
+import { native, type AddressParts, type Fix } from './native'
 import { askSandbox } from './standIn'
-
-interface AddressParts {
-  province?: string
-  city?: string
-  district?: string
-  street?: string
-  streetNum?: string
-}
-
-/** In GCJ-02 coordinates. */
-export interface Fix extends AddressParts {
-  lat: number
-  lng: number
-}
 
 const TIMEOUT = 10_000
 
@@ -30,14 +16,14 @@ async function browserFix(): Promise<Fix> {
 /** Where the phone is. Gives nothing on a refusal, after ten seconds of silence, or when the city is not known. */
 export async function locate() {
   const silence = new Promise<undefined>(resolve => setTimeout(resolve, TIMEOUT))
-  const fix = await Promise.race([native()?.call<Fix>('locate') ?? browserFix(), silence]).catch(() => undefined)
+  const fix = await Promise.race([native()?.call('locate') ?? browserFix(), silence]).catch(() => undefined)
   return fix?.city ? fix : undefined
 }
 
 export async function locationDenied() {
   try {
     const phone = native()
-    if (phone) return await phone.call<boolean>('locationDenied')
+    if (phone) return await phone.call('locationDenied')
     return (await navigator.permissions.query({ name: 'geolocation' })).state === 'denied'
   } catch {
     return false

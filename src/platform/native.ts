@@ -1,6 +1,82 @@
-/** What the Android and iOS wrappers put on the window. A call rejects when the user or the phone refuses. */
-interface NativeSide {
-  call<Result = void>(facility: string, options?: object): Promise<Result>
+// The facilities of the phone. The wrapper in native/ gives each of them another side.
+
+export interface Authorisation {
+  openId: string
+  unionId: string
+  accessToken: string
+}
+
+export interface ShareCard {
+  title: string
+  /** The page that the card opens, with its query. */
+  path: string
+  text?: string
+  picture?: string
+  /** The mini-program that shows the page. */
+  id?: string
+  /** Opened where mini-programs cannot run. */
+  webAddress?: string
+}
+
+export interface AddressParts {
+  province?: string
+  city?: string
+  district?: string
+  street?: string
+  streetNum?: string
+}
+
+/** All coordinates are GCJ-02. */
+export interface Fix extends AddressParts {
+  lat: number
+  lng: number
+}
+
+export interface ChosenPlace {
+  address: string
+  latitude: number
+  longitude: number
+}
+
+export interface PhoneContact {
+  name: string
+  remark: string
+  mobile: string
+  weChat: string
+}
+
+export type MiniProgram = { path: string } & ({ account: string } | { appId: string })
+
+/** A facility rejects when the user or the phone refuses. One that can be cancelled then gives nothing. */
+export interface Facilities {
+  lockPortrait(): void
+  installUpdate(options: { url: string; forced: boolean }): void
+  /** A web address in the system browser, or another app by its address. */
+  openBrowser(options: { url: string }): void
+  dial(options: { number: string }): void
+  locate(): Fix
+  locationDenied(): boolean
+  openPermissionSettings(): void
+  choosePlace(): ChosenPlace | undefined
+  scanCode(): string | undefined
+  savePicture(options: { dataUrl: string }): void
+  saveDocument(options: { name: string; dataUrl: string }): void
+  addContact(contact: PhoneContact): void
+  readPassword(options: { name: string }): string | undefined
+  keepPassword(options: { name: string; password: string }): void
+  removePassword(options: { name: string }): void
+  authorise(): Authorisation | undefined
+  share(card: ShareCard): void
+  launchMiniProgram(target: MiniProgram): void
+  /** Gives whether it was paid. */
+  requestPayment(options: { provider: 'wxpay' | 'alipay'; orderInfo: unknown }): boolean
+}
+
+export interface NativeSide {
+  call<Name extends keyof Facilities>(
+    facility: Name,
+    ...options: Parameters<Facilities[Name]>
+  ): Promise<ReturnType<Facilities[Name]>>
 }
 
 declare global {

@@ -5,7 +5,7 @@ export const protectedPasswords = {
   async get(name: string) {
     return (
       (await native()
-        ?.call<string | undefined>('readPassword', { name })
+        ?.call('readPassword', { name })
         .catch(() => undefined)) ?? ''
     )
   },

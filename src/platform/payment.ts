@@ -1,22 +1,21 @@
 // The phone's payment: WeChat Pay and Alipay.
 import type { PreparedPayment, SignedPayment } from '@/services/payment'
 import { native } from './native'
-import { askSandbox, playApp } from './standIn'
+import { askSandbox, playApp, tellUnavailable } from './standIn'
 
 export type Provider = 'wxpay' | 'alipay'
+
+const APPS = { wxpay: '微信支付', alipay: '支付宝' }
 
 /** Gives whether it was paid; a cancelled payment is a failed one. The order information goes on untouched. */
 export async function requestPayment(provider: Provider, orderInfo: unknown) {
   const phone = native()
   if (!phone) return playPayment(provider, Object(orderInfo))
-  return phone.call('requestPayment', { provider, orderInfo }).then(
-    () => true,
-    () => false,
-  )
+  return phone.call('requestPayment', { provider, orderInfo }).catch(() => !!tellUnavailable(APPS[provider]))
 }
 
 async function playPayment(provider: Provider, info: Partial<PreparedPayment & SignedPayment>) {
-  const agreed = await playApp(provider === 'alipay' ? '支付宝' : '微信支付', {
+  const agreed = await playApp(APPS[provider], {
     title: info.amount ? `￥${Number(info.amount).toFixed(2)}` : '向 Vennora 付款',
     content: info.title,
     confirmText: '确认支付',

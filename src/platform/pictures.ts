@@ -1,3 +1,5 @@
+import { onScopeDispose } from 'vue'
+
 const LONGEST_SIDE = 1600
 
 async function compress(file: File) {
@@ -17,13 +19,22 @@ async function compress(file: File) {
   }
 }
 
-/** Lets the user pick one picture from the album or the camera, compressed. Gives nothing when they cancel. */
-export async function choosePicture() {
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' })
+/** Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped. */
+export async function choosePictures(limit: number) {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', multiple: limit > 1 })
   await new Promise(answered => {
     input.onchange = input.oncancel = answered
     input.click()
   })
-  const file = input.files?.[0]
-  return file && compress(file)
+  return Promise.all([...(input.files ?? [])].slice(0, limit).map(compress))
+}
+
+/** Gives nothing when the user cancels. */
+export const choosePicture = async () => (await choosePictures(1))[0]
+
+/** An address under which a chosen picture shows, until the component that asks for it goes. */
+export function useLocalAddresses() {
+  const given: string[] = []
+  onScopeDispose(() => given.forEach(address => URL.revokeObjectURL(address)))
+  return (file: File) => given[given.push(URL.createObjectURL(file)) - 1]!
 }

@@ -1,13 +1,29 @@
+import { reactive } from 'vue'
 import { settings } from '@/settings'
-import { showModal } from './dialogs'
+import { showModal, showToast, type ModalOptions } from './dialogs'
 import { request } from './http'
+
+/** For a facility that is missing or has failed: the user must not be left wondering. Gives nothing. */
+export function tellUnavailable(what: string) {
+  showToast({ title: `暂时无法使用${what}`, icon: 'none', duration: 2000 })
+  return undefined
+}
 
 /**
  * In a browser with the sandbox, a small sheet plays what only a phone with its apps can do.
- * Gives true when the user agrees; false when not, and always where there is no sandbox.
+ * Gives true when the user agrees; false when not, and where there is no sandbox.
  */
-export async function playApp(playedApp: string, sheet: { title: string; content?: string; confirmText: string }) {
-  return settings.sandbox && showModal({ ...sheet, playedApp, showCancel: true })
+export async function playApp(
+  playedApp: string,
+  sheet: Pick<ModalOptions, 'title' | 'content' | 'confirmText' | 'field'>,
+) {
+  return !!(settings.sandbox ? await showModal({ ...sheet, playedApp, showCancel: true }) : tellUnavailable(playedApp))
+}
+
+/** The same with a text to type, or to take from `offers`. Gives nothing when the user cancels. */
+export async function playInput(playedApp: string, title: string, offers: string[] = []) {
+  const field = reactive({ text: offers[0] ?? '', offers })
+  return (await playApp(playedApp, { title, field })) ? field.text : undefined
 }
 
 /** Asks the sandbox in its role as the phone. Gives nothing when it is not there. */

@@ -21,7 +21,8 @@ import { seed } from '../../world'
 export interface Deal extends Purchase {
   idCard?: string
   address?: string
-  day?: Date
+  /** As it was typed. */
+  day?: string
 }
 
 const TABS: Record<string, number[]> = { 0: [0], 1: [1, 2], 6: [6] }
@@ -44,7 +45,7 @@ const row = ({ id, number, created, paid, details }: Order<Deal>) => ({
   GuestMobile: details.contact.mobile,
   idCard: details.idCard,
   Address: details.address,
-  travelDate: details.day && dayText(details.day),
+  travelDate: details.day,
   CreateDate: timeText(created),
   PayType: paid && PAY_TYPES[paid.channel],
   iHotelId: 0,
@@ -72,7 +73,7 @@ export const dealOrders: Handlers = {
 }
 
 seed(world => {
-  const inDays = (days: number) => addDays(world.now(), days)
+  const inDays = (days: number) => dayText(addDays(world.now(), days))
   const dimSum = { shop: shops.dimSum, product: '荔湾春茶楼 招牌点心三件套', image: 'food-1', price: 19.9 }
   const hotPot = { shop: shops.hotPot, product: '潮牛记火锅 双人鲜切套餐', image: 'food-2', price: 128 }
   const tea = { shop: shops.lounge, product: '云端酒廊 英式下午茶', image: 'food-3', price: 158 }

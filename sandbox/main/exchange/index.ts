@@ -1,4 +1,5 @@
 import type { Area } from '../../endpoint'
+import { pointsGifts } from './gifts'
 import { exchangeOrders } from './orders'
 
-export const exchange: Area = { handlers: [exchangeOrders] }
+export const exchange: Area = { handlers: [pointsGifts, exchangeOrders] }

@@ -1,4 +1,5 @@
 import type { Area } from '../../endpoint'
+import { flightBooking } from './booking'
 import { flightOrders } from './orders'
 
-export const flight: Area = { handlers: [flightOrders] }
+export const flight: Area = { handlers: [flightBooking, flightOrders] }

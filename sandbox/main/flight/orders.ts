@@ -1,7 +1,18 @@
+import type { ChangeFlightSegment } from '../../../src/services/flight'
 import { OrderType } from '../../../src/services/payment'
 import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import { addSample, hide, mine, mustBeIn, myOrder, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
+import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
+import {
+  addSample,
+  hide,
+  mine,
+  move,
+  mustBeIn,
+  myOrder,
+  purchaseKind,
+  SAMPLE_ID_CARD,
+  type Purchase,
+} from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { travellers } from '../../users'
 import { seed } from '../../world'
@@ -51,6 +62,52 @@ export const flightOrder = purchaseKind<Ticket>(
   },
 )
 
+export const ticketOffice = { id: 751, name: '机票服务中心', phone: '020-81230751' }
+
+/** The first is free, the second costs a fee. */
+const changesOn = (changeDate: string, { from, to }: Ticket): ChangeFlightSegment[] =>
+  [
+    {
+      startTime: '09:10',
+      endTime: '11:20',
+      flightNo: 'CZ3523',
+      cabin: '经济舱',
+      cabinCode: 'V',
+      gqFee: 0,
+      upgradeFee: 0,
+    },
+    {
+      startTime: '17:40',
+      endTime: '19:55',
+      flightNo: 'CZ3581',
+      cabin: '明珠经济舱',
+      cabinCode: 'W',
+      gqFee: 60,
+      upgradeFee: 120,
+    },
+  ].map(one => ({
+    ...one,
+    changeDate,
+    uniqKey: changeDate + one.flightNo,
+    startPlace: `${from}机场`,
+    endPlace: `${to}机场`,
+    dptTerminal: 'T2',
+    arrTerminal: 'T1',
+  }))
+
+function change({ details }: Order<Ticket>, { flightNo, changeDate, startTime }: ChangeFlightSegment) {
+  Object.assign(details, { status: CHANGED, flight: flightNo, departure: `${changeDate} ${startTime}` })
+}
+
+const changeFeeOrder: OrderKind<{ ticket: Order<Ticket>; to: ChangeFlightSegment }> = {
+  name: '机票改签费',
+  prefix: 'GQ',
+  OrderType: OrderType.flightChange,
+  title: ({ details }) => `改签至 ${details.to.flightNo}`,
+  payable: ({ details }) => details.ticket.details.status === TICKETED,
+  onPaid: ({ details }) => change(details.ticket, details.to),
+}
+
 const legsOf = (call: Call, numbers: string) => numbers.split(',').map(number => myOrder(call, flightOrder, { number }))
 
 function row({ number, amount, created, paid, details }: Order<Ticket>) {
@@ -98,8 +155,42 @@ export const flightOrders: Handlers = {
     const disabled = order.details.departure < timeText(call.world.now())
     return order.details.passengers.map((_, index) => ({
       id: index + 1,
-      changeSearchResult: { disabled, disableReason: disabled ? '航班已起飞，无法改签' : '' },
+      changeSearchResult: {
+        disabled,
+        disableReason: disabled ? '航班已起飞，无法改签' : '',
+        tgqReasons: disabled ? [] : [{ code: 1, changeFlightSegmentList: changesOn(changeDate, order.details) }],
+      },
     }))
+  },
+
+  'Flight/ApplyChange': ({ orderNo, startDate, uniqKey }, call) => {
+    const ticket = myOrder(call, flightOrder, { number: orderNo })
+    mustBeIn(ticket, [TICKETED], '改签')
+    const to = changesOn(startDate, ticket.details).find(one => one.uniqKey === uniqKey) ?? refuse('航班不存在或已取消')
+    for (const former of ordersOf(call.world, changeFeeOrder)) former.hidden ||= former.details.ticket === ticket
+    const amount = to.gqFee + to.upgradeFee
+    if (!amount) {
+      change(ticket, to)
+      return done('改签成功')
+    }
+    const fee = addOrder(call.world, changeFeeOrder, { owner: ticket.owner, amount, details: { ticket, to } })
+    return done('改签申请已提交，请支付改签费用', { change_order_no: fee.number })
+  },
+
+  'Flight/RefundSearch': ({ orderNo }, call) => {
+    const order = myOrder(call, flightOrder, { number: orderNo })
+    mustBeIn(order, [TICKETED, CHANGED], '退票')
+    return order.details.passengers.map(({ name }, index) => ({
+      id: index + 1,
+      name,
+      refundSearchResult: { refundRuleInfo: { tgqText: RULES } },
+    }))
+  },
+
+  'Flight/ApplyRefund': ({ orderNo, passengerIds }, call) => {
+    if (!passengerIds) refuse('请选择退款乘机人')
+    move(myOrder(call, flightOrder, { number: orderNo }), [TICKETED, CHANGED], REFUNDING, '退票')
+    return done('退票申请已提交')
   },
 }
 
@@ -131,7 +222,7 @@ seed(world => {
   ])
     addSample(world, flightOrder, {
       ...leg,
-      shop: { id: 751, name: '机票服务中心', phone: '020-81230751' },
+      shop: ticketOffice,
       product: `${leg.from} - ${leg.to} ${leg.flight}`,
       image: 'sight-1',
       count: passengers.length,

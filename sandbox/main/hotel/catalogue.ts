@@ -5,7 +5,7 @@ import { picture, refuse, slice, type Handlers } from '../../endpoint'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { DAY, timeText } from '../../time'
 import { visitor } from '../../users'
-import { table } from '../../world'
+import { table, World } from '../../world'
 import { rewardOf, roomsOf, rowsOf } from './rooms'
 import { searchHotels } from './search'
 import { hotelById, productById, stayOf } from './stay'
@@ -42,11 +42,14 @@ const summaries = (hits: ReturnType<typeof searchHotels>) =>
     callamount: rewardOf(card.price),
   }))
 
+/** What each area's `SetHome` answers. */
+export function homeOf(_world: World, HotelId: string) {
+  const home = hotels.find(one => one.id === +HotelId)
+  return home ? { SID: home.id, Message: home.name } : {}
+}
+
 export const catalogue: Handlers = {
-  'Hotel/SetHome': ({ HotelId }) => {
-    const home = hotels.find(one => one.id === +HotelId)
-    return home ? { SID: home.id, Message: home.name } : {}
-  },
+  'Hotel/SetHome': ({ HotelId }, { world }) => homeOf(world, HotelId),
 
   'HotelAdmin/HotelLogo': ({ hotelId }) => ({ headimg: hotels.find(one => one.id === +hotelId)?.pictures[0] ?? '' }),
 

@@ -1,6 +1,6 @@
 import { hotels, products, Sale, type Product, type Variant } from '../../data/hotels'
 import { refuse, yuan } from '../../endpoint'
-import { addDays, DAY, dayText } from '../../time'
+import { addDays, DAY, dayText, parseDay } from '../../time'
 import type { World } from '../../world'
 
 export const hotelById = (id: string | number) => hotels.find(hotel => hotel.id === +id) ?? refuse('酒店不存在或已下架')
@@ -14,14 +14,7 @@ export interface Stay {
   nights: string[]
 }
 
-/** Reads a day with or without leading zeros. */
-function dayOf(text: string) {
-  const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number)
-  const date = new Date(year, month - 1, day)
-  return date.getMonth() === month - 1 && date.getDate() === day ? date : refuse('日期格式不正确')
-}
-
-export const daysBetween = (from: string, to: string) => Math.round((+dayOf(to) - +dayOf(from)) / DAY)
+export const daysBetween = (from: string, to: string) => Math.round((+parseDay(to) - +parseDay(from)) / DAY)
 
 export function stayFrom(first: Date, count = 1): Stay {
   const nights = Array.from({ length: count }, (_, index) => dayText(addDays(first, index)))
@@ -41,14 +34,14 @@ export function stayOf(world: World, start: string, end: string) {
   if (count < 1) refuse('离店日期须晚于入住日期')
   if (count > 366) refuse('入住时间过长，请联系酒店预订')
   if (daysBetween(tonight(world), start) < 0) refuse('入住日期已过，请重新选择')
-  return stayFrom(dayOf(start), count)
+  return stayFrom(parseDay(start), count)
 }
 
 /** What one room costs, night by night and in all. Only regular rooms of a hotel with cards have a member price. */
 export function quote({ hotel, room, price: base, variants }: Product, stay: Stay, variant: Variant = variants[0]) {
   const rate = room.sale === Sale.regular ? hotel.memberRate : undefined
   const nights = stay.nights.map(day => {
-    const price = yuan(base + variant.extra + (dayOf(day).getDay() >= 5 ? room.weekend : 0))
+    const price = yuan(base + variant.extra + (parseDay(day).getDay() >= 5 ? room.weekend : 0))
     return { day, price, vipPrice: rate && yuan((price * rate) / 100) }
   })
   return {

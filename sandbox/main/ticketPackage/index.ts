@@ -1,4 +1,5 @@
 import type { Area } from '../../endpoint'
+import { packageCatalogue } from './catalogue'
 import { ticketPackageOrders } from './orders'
 
-export const ticketPackage: Area = { handlers: [ticketPackageOrders] }
+export const ticketPackage: Area = { handlers: [packageCatalogue, ticketPackageOrders] }

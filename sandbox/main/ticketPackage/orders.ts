@@ -1,4 +1,5 @@
 import { OrderType } from '../../../src/services/payment'
+import { PACKAGE_REFUND, packages, productsOf } from '../../data/packages'
 import { shops } from '../../data/shops'
 import { done, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
@@ -44,15 +45,30 @@ export const ticketPackageOrders: Handlers = {
       }
     }),
 
-  'ZIV_TouristTicket/HotelOrderDetail': ({ orderId }, call) => {
+  'ZIV_TouristTicket/HotelOrderDetail': ({ orderId, LoadRoom }, call) => {
     const order = myOrder(call, ticketPackageOrder, { id: orderId })
-    const { contact, remark = '' } = order.details
+    const { shop, product, room, checkIn, count, nights, contact, remark = '' } = order.details
+    const offer = packages.find(one => one.id === shop.id)!
+    const ProductList = productsOf(offer).filter(one => one.ProductName === room)
     return {
       ...summary(order),
       DataCreateTime: timeText(order.created, 'T'),
       Name: contact.name,
       Contact_mobile: contact.mobile,
       Remarks: remark,
+      PoiPkId: offer.id,
+      Address: offer.address,
+      RefundNote: PACKAGE_REFUND,
+      OrderDetail: [
+        {
+          ProductName: room,
+          CheckInTime: timeText(checkIn, 'T'),
+          CheckOutTime: timeText(addDays(checkIn, nights), 'T'),
+          Quantity: count,
+          NightQuantity: nights,
+        },
+      ],
+      Meal: LoadRoom ? [{ SetMealName: product, MealPrice: offer.price, ProductList }] : undefined,
     }
   },
 

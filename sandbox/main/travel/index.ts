@@ -1,4 +1,5 @@
 import type { Area } from '../../endpoint'
+import { travelCatalogue } from './catalogue'
 import { travelOrders } from './orders'
 
-export const travel: Area = { handlers: [travelOrders] }
+export const travel: Area = { handlers: [travelCatalogue, travelOrders] }

@@ -1,5 +1,6 @@
 import { OrderType } from '../../../src/services/payment'
 import type { TravellingPerson } from '../../../src/services/travel'
+import { attractions } from '../../data/attractions'
 import { shops } from '../../data/shops'
 import { done, refuse, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
@@ -8,10 +9,12 @@ import {
   hide,
   mine,
   move,
+  mustBeIn,
   myOrder,
   pageOf,
   purchaseKind,
   reviewCheck,
+  SAMPLE_ADDRESS,
   SAMPLE_ID_CARD,
   type Purchase,
 } from '../../purchase'
@@ -25,6 +28,8 @@ export interface Trip extends Purchase {
   refundable: boolean
   /** Goods that are mailed, not a ticket. */
   mailed?: boolean
+  /** Of what was bought in the mall. */
+  goodsId?: number
   email?: string
   people?: TravellingPerson[]
 }
@@ -42,7 +47,7 @@ const summary = ({ number, amount, details }: Order<Trip>) => ({
   status: String(details.status),
   RefundType: details.refundable ? '1' : '0',
   appraiser: details.reviewed ? '1' : '0',
-  type: details.mailed ? 2 : 1,
+  type: details.goodsId ? 2 : 1,
   PoiName: details.shop.name,
   total_price: amount,
 })
@@ -68,7 +73,18 @@ export const travelOrders: Handlers = {
 
   'ZIV_Exhibition/OrderDetails': ({ order_no }, call) => {
     const order = myOrder(call, travelOrder, { number: order_no })
-    const { product, count, contact, email = '', remark = '', people = [] } = order.details
+    const {
+      shop,
+      goodsId,
+      mailed,
+      status,
+      product,
+      count,
+      contact,
+      email = '',
+      remark = '',
+      people = [],
+    } = order.details
     return {
       ...summary(order),
       ziv_product: product,
@@ -79,6 +95,11 @@ export const travelOrders: Handlers = {
       Email: email,
       remark,
       Travelling_PeopleList: people,
+      ProductPoisId: goodsId ?? shop.id,
+      address: attractions.find(one => one.id === shop.id)?.address ?? '',
+      goodsAddress: mailed ? SAMPLE_ADDRESS : '',
+      RoomNameList: [],
+      onsuccess: status === 1,
     }
   },
 
@@ -102,6 +123,19 @@ export const travelOrders: Handlers = {
   'ZIV_Exhibition/ConfirmReceipt': ({ orderno }, call) => {
     move(myOrder(call, travelOrder, { number: orderno }), [6], USED, '确认收货')
     return done('收货成功')
+  },
+
+  'ZIV_Exhibition/ResendVoucher': ({ order_no }, call) => {
+    mustBeIn(myOrder(call, travelOrder, { number: order_no }), [1], '获取凭证')
+    return done('凭证已重新发送，请查收短信')
+  },
+
+  'ZIV_Exhibition/Addchaxun': ({ order_on }, call) => {
+    const order = myOrder(call, travelOrder, { number: order_on })
+    const { success, Message } = reviewCheck(order, USED)
+    if (!success) refuse(Message!)
+    order.details.reviewed = true
+    return done('评价成功')
   },
 
   'ZIV_Exhibition/IsProductComment': ({ order_on }, call) =>

@@ -22,7 +22,12 @@ export interface DeliveryAddressChoice {
   address: string
 }
 
+/** A place with the deal partner's site that serves it. */
+export type SitePlace = LocationRecord & { id?: Id }
+
 interface AppGlobalData {
+  /** The site that the user picked, and the one that the deal pages found. */
+  circumLocation: { now?: SitePlace; old?: SitePlace }
   /** Read it with `onAddressChoice`. */
   deliveryAddress?: DeliveryAddressChoice
   /** A voucher order's new count of reservations, until the voucher list has taken it. */
@@ -37,7 +42,14 @@ interface AppGlobalData {
   hotelScreen: HotelScreenState
 }
 
-const blank = (): AppGlobalData => ({ location: {}, aggSearch: '', hotelSearch: '', hotelTime: {}, hotelScreen: {} })
+const blank = (): AppGlobalData => ({
+  location: {},
+  circumLocation: {},
+  aggSearch: '',
+  hotelSearch: '',
+  hotelTime: {},
+  hotelScreen: {},
+})
 
 /** What pages hand one another during one run of the app. Never saved. */
 export const globalData = reactive<AppGlobalData>(blank())

@@ -37,3 +37,12 @@ export const sameId = (a: unknown, b: unknown) => a != null && String(a) === Str
 
 /** A code may arrive as a number or as its digits. */
 export const isOneOf = (code: unknown, ...codes: number[]) => codes.some(one => sameId(code, one))
+
+/** A record that travelled as JSON text, such as in a query; nothing when it cannot be read. */
+export function parseRecord<Data extends object>(json: string | undefined, marker: keyof Data) {
+  try {
+    return recordOf<Data>(JSON.parse(json ?? ''), marker)
+  } catch {
+    return undefined
+  }
+}

@@ -1,4 +1,14 @@
-import { currentPage, navigateBack, navigateTo, redirectTo, reLaunch, switchTab, type PageUrl } from '@/host'
+import {
+  currentPage,
+  isAlone,
+  navigateBack,
+  navigateTo,
+  redirectTo,
+  reLaunch,
+  switchTab,
+  type PageUrl,
+  type QueryValues,
+} from '@/host'
 import { openInBrowser } from '@/platform/browser'
 
 const moves = new Map<unknown, (url: PageUrl) => boolean>([
@@ -16,3 +26,7 @@ export function openUrl(url = '', mode?: string | number) {
     navigateTo(new URL(url, `app://app${currentPage().route.path}`).href.slice('app://app'.length) as PageUrl)
   else void openInBrowser(url)
 }
+
+/** One page back; a page that stands alone gives way to `fallback`. */
+export const backOr = (fallback: PageUrl, query?: QueryValues) =>
+  isAlone() ? switchTab(fallback) || redirectTo(fallback, query) : navigateBack()

@@ -1,6 +1,7 @@
 import { onShareCard, onTitleButton } from '@/host'
 import { absoluteAddress } from '@/platform/browser'
-import { share, type ShareCard } from '@/platform/messaging'
+import { share } from '@/platform/messaging'
+import type { ShareCard } from '@/platform/native'
 import { $baseUrl, $weChatId } from '@/settings'
 
 /** Shares the page as a card of our mini-program, from the title bar's button and from the system's own menu. */

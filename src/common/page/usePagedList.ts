@@ -15,6 +15,8 @@ interface ListOptions<Reply, Row> {
   isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
   /** What tells a row from the others. Needed for `remove` and `patch`. */
   id?: (row: Row) => Id
+  /** For what else a page's reply brings. */
+  loaded?: (reply: Reply, number: number) => unknown
   /** Rows that fail it are left out; a page of which none is left does not end the list. */
   keep?: (row: Row) => boolean
   /** What scrolls the list, when it is not the page: a column, or the `scroller` of a `BottomSheet`. */
@@ -94,6 +96,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       return
     }
     const rows = rowsOf(rowsIn(outcome.data))
+    options.loaded?.(outcome.data, number)
     const kept = keep ? rows.filter(keep) : rows
     list.rows = stale ? kept : [...list.rows, ...kept.filter(isNew)]
     list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
@@ -162,7 +165,12 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
   }
   if (!scroller) onReachBottom(reachEnd)
-  else watch(scroller, element => element?.addEventListener('scroll', () => atEnd() && reachEnd(), { passive: true }))
+  else {
+    watch(scroller, element => {
+      element?.addEventListener('scroll', () => atEnd() && reachEnd(), { passive: true })
+      fillScreen()
+    })
+  }
 
   if (!options.lazy) void list.restart()
   return list

@@ -1,5 +1,7 @@
 import { shallowRef } from 'vue'
 import { globalData } from '@/common/app/globalData'
+import { failedWith, type Outcome } from '@/common/calls/reply'
+import { $get } from '@/common/calls/request'
 import { onShow, usePage } from '@/host'
 import { $getLocation, type LocationRecord } from './getLocation'
 
@@ -28,4 +30,27 @@ export function usePlace(found: (place: LocationRecord, before?: LocationRecord)
   })
 
   return place
+}
+
+/** The same for a list that only another city changes. */
+export const useCity = (changed: () => unknown) => usePlace((place, before) => place.city !== before?.city && changed())
+
+/** Where the phone is, whatever city is chosen. */
+export function usePhonePlace(changed: () => unknown) {
+  const place = shallowRef<LocationRecord>()
+  onShow(async () => {
+    const fix = await $getLocation()
+    const moved = fix.city !== place.value?.city
+    place.value = fix
+    if (moved) changed()
+  })
+  return place
+}
+
+/** Where the phone's network address lies. */
+export async function askIpPlace(): Promise<Outcome<LocationRecord>> {
+  const reply = await $get('Home/GetIP')
+  if (!reply.ok) return reply
+  const { lon: lng, lat, city, regionName: province } = reply.data
+  return city ? { ok: true, data: { lng, lat, city, province, address: city } } : failedWith()
 }

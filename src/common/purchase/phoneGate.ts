@@ -9,7 +9,7 @@ const isBound = () => !!storage.get('userPhone')
 
 /**
  * Asks for the binding on load. The form puts `check()` first among its checks and places
- * `<BindingPhone v-if="gate.needed" :binding-show="gate.bindingShow" @binding-fun="gate.bindingFun" />`.
+ * `<PhoneGate :gate />`.
  * `bound` gets the number once it has been bound there.
  */
 export function usePhoneGate(bound?: (mobile: string) => unknown) {

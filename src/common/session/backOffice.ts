@@ -67,3 +67,10 @@ export function signInRole(role: ManageRole, { ManageToken, SubToken, Authoritys
 export function forgetRole(role: ManageRole) {
   storage.remove(role.tokenKey, subTokenKey(role))
 }
+
+export const [hotelRole, providerRole, supplierRole, recreationRole] = manageRoles as [
+  ManageRole,
+  ManageRole,
+  ManageRole,
+  ManageRole,
+]

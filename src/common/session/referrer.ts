@@ -1,8 +1,9 @@
 // Who brought the traveller here. Share cards and scanned codes carry that user's id.
-import type { Query } from '@/host'
+import { pageUrl, type PageUrl, type Query, type QueryValues } from '@/host'
 import { decode } from '@/host/address'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
+import { useUserStore } from '@/store/user'
 
 /** The query with the pairs of its `scene`, which scanned codes carry encoded twice. The scene wins. */
 export function withScene(query: Query): Query {
@@ -26,3 +27,13 @@ export function $_getSaleUserId(id: Id | undefined) {
 }
 
 export const storedReferrer = () => storage.get<Id>('SaleUserId') || 0
+
+/** Whoever shared the page becomes the referrer, also of a hotel order. */
+export function takeSharer(id: Id | undefined) {
+  replaceReferrer(id)
+  useUserStore().SET_SHARERID(id)
+}
+
+/** The path of a share card: the page, with this user as its sharer. */
+export const sharedPath = (path: PageUrl, query?: QueryValues) =>
+  pageUrl(path, { ...query, fk_user_id: storage.text('UserId') })

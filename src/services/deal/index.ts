@@ -1,4 +1,4 @@
-import type { Acknowledged, Id } from '../envelope'
+import type { Acknowledged, Id, NoFields } from '../envelope'
 
 export interface LocalDealOrder {
   /** The order's id. */
@@ -30,7 +30,102 @@ interface DealAction {
   reply: Acknowledged
 }
 
+export interface LocalDealSite {
+  id: Id
+  city: string
+  is_hot: number
+}
+
+export interface LocalDealSummary {
+  product_id: Id
+  face_img: string
+  distance: number | string
+  title: string
+  sale_price: number
+  origin_price: number
+  sale_amount: number
+}
+
+export interface LocalDealProduct {
+  product_title: string
+  title: string
+  loop_img?: { url: string }[]
+  face_img: string
+  booking_type: number
+  channel_stock: number
+  sale_amount: number
+  end_time: string
+  origin_price?: number
+  productkey: string
+  single_min: number
+  single_max: number
+  /** These three are 1 when an order needs it. */
+  order_show_id_card: number
+  order_show_date: number
+  booking_show_address: number
+}
+
+export interface LocalDealPackage {
+  sub_title: string
+  sale_price: number
+  skukey: string
+  sku_id: Id
+}
+
+export interface LocalDealStore {
+  name: string
+  address: string
+  distance: number | string
+  latitude: Id
+  longitude: Id
+  phone_number: string
+}
+
+export interface LocalDealPage<Row> {
+  data?: { data: Row[]; last_page: number }
+}
+
+interface Position {
+  lon?: Id
+  lat?: Id
+}
+
+/** The partner's own payload lies under `data`. All but the orders are asked for by GET. */
 export interface DealEndpoints {
+  'Jutk/getCityId': { form: Position; reply: { data?: { city: string; id: Id } } }
+  'Jutk/GetCitys': { form: NoFields; reply: { data?: LocalDealSite[] } }
+  'Jutk/GetLocalGoods': {
+    form: Position & { lid?: Id; page: number; sort: string; pageSize: number }
+    reply: LocalDealPage<LocalDealSummary>
+  }
+  'Jutk/GetProductInfo': { form: { pid: string }; reply: { data?: LocalDealProduct } }
+  'Jutk/GetProductPriceList': { form: { pid: string }; reply: { data?: LocalDealPackage[] } }
+  'Jutk/GetProductDetails': { form: { pid: string }; reply: { data?: { content: string } } }
+  'Jutk/GetStoreList': {
+    form: Position & { pid: string; page: number; pageSize: number }
+    reply: LocalDealPage<LocalDealStore>
+  }
+  'Jutk/CreateLLYOrder': {
+    form: Record<
+      | 'productkey'
+      | 'skukey'
+      | 'shareUerId'
+      | 'product_id'
+      | 'sku_id'
+      | 'locationId'
+      | 'customerName'
+      | 'customerTel'
+      | 'quantity'
+      | 'skuName'
+      | 'price'
+      | 'address'
+      | 'idCard'
+      | 'travelDate'
+      | 'face_img',
+      Id
+    >
+    reply: { OrderId: Id; OrderNo: string }
+  }
   /** GET. `status`: -1 all, 0 unpaid, 1 paid, 6 refunded. */
   'jutk/LLYOrderList': {
     form: { page: number; pageSize: number; status: number | string }

@@ -1,3 +1,5 @@
+import type { Acknowledged, Id, NoFields } from '../envelope'
+
 export interface PointsExchangeOrder {
   OrderNo: string
   /** 0 unused, 1 used. */
@@ -16,7 +18,35 @@ export interface PointsExchangeOrder {
   LinkTel: string
 }
 
+/** `Number` is what is left; `PointAmount` the traveller's points at its hotel. */
+export interface PointProduct {
+  ProductId: Id
+  ShopId: Id
+  ProductName: string
+  ImageUrl: string
+  Price: number
+  Number: number
+  SaledNumber: number
+  Stock: number
+  ProductNote: string
+  PointAmount: number
+}
+
 export interface ExchangeEndpoints {
+  'MembershipPointOrder/GetMerchantPointProductsAsync': {
+    form: { PageNumber: number; PageSize: number; ProductName: ''; shopid: Id }
+    reply: { Data?: PointProduct[] }
+  }
+  /** GET. */
+  'MembershipPointOrder/GetPointProductInfoAsync': { form: { ProductId: Id }; reply: PointProduct }
+  'MembershipPointOrder/ProductExchangeAsync': {
+    form: { ShopId?: Id; ProductId?: Id; UserName: string; LinkTel: string; Number: number }
+    reply: Acknowledged
+  }
+  'Integral/GetMemberPointForHotels': {
+    form: NoFields
+    reply: { PointsAmount: number; UsedPoints: number; Data: { HotelId: Id; HotelName: string; PointAmount: number }[] }
+  }
   /** An empty `iState` asks for all. */
   'MembershipPointOrder/MembershipPointOrders': {
     form: { PageNumber: number; PageSize: number; iState: string }

@@ -1,4 +1,5 @@
-import type { Id } from '../envelope'
+import type { Acknowledged, Id } from '../envelope'
+import type { FlightBookingEndpoints } from './booking'
 
 /** One order for each leg. */
 export interface FlightOrder {
@@ -33,10 +34,49 @@ export interface FlightOrderDetail {
 /** One row for each passenger. */
 export interface FlightChangeSearchRow {
   id: Id
-  changeSearchResult: { disabled: boolean; disableReason?: string }
+  changeSearchResult: {
+    disabled: boolean
+    disableReason?: string
+    tgqReasons?: { code: Id; changeFlightSegmentList?: ChangeFlightSegment[] }[]
+  }
 }
 
-export interface FlightEndpoints {
+export interface ChangeFlightSegment {
+  startTime: string
+  endTime: string
+  startPlace: string
+  endPlace: string
+  dptTerminal: string
+  arrTerminal: string
+  cabin: string
+  /** The fee for the change, and for the better cabin. */
+  gqFee: number
+  upgradeFee: number
+  uniqKey: string
+  flightNo: string
+  cabinCode: string
+  changeDate: string
+}
+
+export interface FlightRefundSearchRow {
+  id: Id
+  name: string
+  refundSearchResult?: { refundRuleInfo?: { tgqText: string }; reason?: string }
+}
+
+export interface FlightEndpoints extends FlightBookingEndpoints {
+  'Flight/RefundSearch': { form: { orderNo: string }; reply: FlightRefundSearchRow[] }
+  'Flight/ApplyRefund': {
+    form: { orderNo: string; refundCauseId: 16; passengerIds: Id[]; refundCause: string }
+    reply: Acknowledged
+  }
+  'Flight/ApplyChange': {
+    form: Pick<
+      ChangeFlightSegment,
+      'uniqKey' | 'gqFee' | 'upgradeFee' | 'flightNo' | 'cabinCode' | 'startTime' | 'endTime'
+    > & { orderNo: string; changeCauseId: Id; passengerIds: Id; applyRemarks: string; startDate: string }
+    reply: Acknowledged & { change_order_no?: string }
+  }
   /**
    * With a filter ("all", "0" unpaid, "1" paid, "2" ticketed, "11" refunds and changes), `key` is the page, counted
    * from 0: a list of every order starts with "all" and 0. With "order_status" and "delete" it holds order numbers

@@ -1,4 +1,5 @@
 import type { Acknowledged, Id } from '../envelope'
+import type { MallEndpoints } from './mall'
 
 interface GoodsOrderBase {
   OrderNo: string
@@ -32,7 +33,7 @@ export interface GoodsOrderDetail extends GoodsOrderBase {
   date_creation: string
 }
 
-export interface GoodsEndpoints {
+export interface GoodsEndpoints extends MallEndpoints {
   /** `type`: "0" and "5" all, "1" unpaid, "2" to ship, "3" shipped, "4" refunds. */
   'ManageUser/MallOrderList': {
     form: { type: string; Page: number; PageSize: number }

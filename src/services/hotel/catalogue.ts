@@ -184,8 +184,8 @@ export interface PlaceForm {
 }
 
 export interface NearSaleForm extends PlaceForm {
-  district: string
-  province: string
+  district?: string
+  province?: string
   Facilities: Id[]
   HotelTheme: Id[]
   /** From 0. */

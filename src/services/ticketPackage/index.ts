@@ -1,6 +1,87 @@
 import type { Acknowledged, Id } from '../envelope'
 
-interface TicketPackageOrderBase {
+export interface TicketPackageSummary {
+  PoiPkId: Id
+  HeadImgUrl: string
+  PoiName: string
+  AppMain: string
+  SalePrice: number
+  OriginalPrice: number
+  RecommendRatio: number
+  SalesVolume: number
+}
+
+/** What the product sheet shows. */
+export interface PackageRoom {
+  ProductName: string
+  Images: string[]
+  BedTypeStr: string
+  BedSize: string
+  BreakfastStr: string
+  Area: number | string
+  RoomFac?: number[]
+  RoomFacStr: string
+  ProductDescription: string
+}
+
+export interface PackageProduct extends PackageRoom {
+  ProductPkId: Id
+  RefundTypeStr: string
+  Price: number
+  OriginalPrice: number
+  RecommendRatio: number
+  BookAheadMin: number
+  BookAheadDay: number
+  BookAheadMinTimeStr: string
+}
+
+export interface PackageMeal {
+  SetMealName: string
+  MealPrice: number
+  ProductList: PackageProduct[]
+}
+
+export interface TicketPackage {
+  PoiName: string
+  HotelName: string
+  Description: string
+  Images: string[]
+  Address: string
+  Phone: string
+  Latitude: Id
+  Longitude: Id
+  MinProduct?: { Price: number; OriginalPrice: number }
+  Meal: PackageMeal[]
+  RoomFacInt: number[]
+  Purchase: string
+  Traffic: string
+  Graphic: string
+}
+
+export interface PackageCalendarDay {
+  StockDate: string
+  DayNum: number
+  /** 1 is Monday, 7 Sunday. */
+  WeekNum: number
+  Stock: number
+  Price: number
+  ProductId: Id
+  MinNum: number
+  MinNight: number
+  /** For these two, 0 is no limit. */
+  MaxNum: number
+  MaxNight: number
+}
+
+export interface PackageCalendar {
+  /** By the month's heading. */
+  Data: Record<string, PackageCalendarDay[]>
+  RoomDetail: PackageRoom & { RoomId: Id; NeedCredential: boolean; CredentialType: Id }
+  PoiName: string
+  RefundNote: string
+}
+
+export interface TicketPackageOrderBase {
   OrderId: Id
   OrderNo: string
   /** 0 unpaid, 1 paid, 2 refund under review, 3 refused, 4 refunded, 5 used, 6 shipped. */
@@ -29,15 +110,49 @@ export interface TicketPackageOrderDetail extends TicketPackageOrderBase {
   Name: string
   Contact_mobile: string
   Remarks?: string
+  PoiPkId: Id
+  Address: string
+  RefundNote: string
+  OrderDetail: {
+    ProductName: string
+    CheckInTime: string
+    CheckOutTime: string
+    Quantity: number
+    NightQuantity: number
+  }[]
+  /** Only when asked with `LoadRoom`; its first product is the booked one. */
+  Meal?: PackageMeal[]
 }
 
 export interface TicketPackageEndpoints {
+  'ZIV_TouristTicket/HomePage': {
+    form: { PageSize: number; PageIndex: number; KeyWords: string; City: string }
+    reply: { ImageList: { ImageUrl: string; PoiPkId: Id }[]; PoiList: TicketPackageSummary[] }
+  }
+  /** GET. */
+  'ZIV_TouristTicket/GetHotelProducts': { form: { PoiPkId: Id }; reply: TicketPackage }
+  'ZIV_TouristTicket/GetProductCalendarPrice': { form: { PoiPkId: Id; ProductPkId: Id }; reply: PackageCalendar }
+  'ZIV_TouristTicket/PlaceOrder': {
+    form: Record<
+      | 'CheckInTime'
+      | 'ProductId'
+      | 'Quantity'
+      | 'NightQuantity'
+      | 'Name'
+      | 'Phone'
+      | 'Remarks'
+      | 'RoomId'
+      | 'SaleUserId',
+      Id
+    > & { CredentialType?: Id; Certificate_Number?: string }
+    reply: { OrderId: Id }
+  }
   /** `OrderStatus` 99 asks for all. */
   'ZIV_TouristTicket/HotelOrderPage': {
     form: { PageIndex: number; PageSize: number; OrderStatus: number }
     reply: TicketPackageOrder[]
   }
-  'ZIV_TouristTicket/HotelOrderDetail': { form: { orderId: Id }; reply: TicketPackageOrderDetail }
+  'ZIV_TouristTicket/HotelOrderDetail': { form: { orderId: Id; LoadRoom?: true }; reply: TicketPackageOrderDetail }
   /** Asks for a refund. */
   'ZIV_TouristTicket/CancelHotelOrder': { form: { orderId: Id }; reply: Acknowledged }
   'ZIV_TouristTicket/DeleteHotelOrder': { form: { orderId: Id }; reply: Acknowledged }

@@ -1,6 +1,7 @@
 import type { Acknowledged, Id } from '../envelope'
+import type { TravelCatalogueEndpoints } from './catalogue'
 
-interface TravelOrderBase {
+export interface TravelOrderBase {
   order_no: string
   /** 0 unpaid, 1 paid, 2 refund under review, 3 refused, 4 refunded, 5 used, 6 shipped. */
   status: number | string
@@ -41,6 +42,12 @@ export interface TravelOrderDetail extends TravelOrderBase {
   Email?: string
   remark?: string
   Travelling_PeopleList?: TravellingPerson[]
+  ProductPoisId: Id
+  address: string
+  goodsAddress?: string
+  RoomNameList?: { CheckInDate: string; CheckOutDate: string; RoomBaseNight: number; RoomBaseNum: number }[]
+  /** Whether the voucher can be sent again. */
+  onsuccess?: boolean
 }
 
 export interface TravelPaymentSummary {
@@ -57,7 +64,12 @@ export interface ReviewCheck {
   Message?: string
 }
 
-export interface TravelEndpoints {
+export interface TravelEndpoints extends TravelCatalogueEndpoints {
+  'ZIV_Exhibition/ResendVoucher': { form: { order_no: string }; reply: Acknowledged }
+  'ZIV_Exhibition/Addchaxun': {
+    form: { order_on: string; StartGrade: number; comment: string; type: string; imageurl: string[] }
+    reply: Acknowledged
+  }
   /** `type`: "0" and "4" all, "1" unpaid, "2" to review, "3" not travelled yet. */
   'ZIV_Exhibition/SelectOrder': { form: { Page: number; PageSize: number; type: string }; reply: TravelProductOrder[] }
   'ZIV_Exhibition/OrderDetails': { form: { order_no: string }; reply: TravelOrderDetail }

@@ -24,7 +24,7 @@ const payments: OrderSource<FlightOrder & { paid: boolean }, FlightOrder[]> = {
   },
 }
 
-function legBlock({ flightInfo }: Leg, at: number): SummaryBlock {
+export function legBlock({ flightInfo }: Leg, at: number): SummaryBlock {
   const [flight] = rowsOf(flightInfo)
   return {
     tag: { text: '起飞时间', tone: at ? 'sky' : 'brand' },
@@ -42,6 +42,8 @@ const passengerBlock = ({ passengers }: Leg): SummaryBlock => ({
   lines: rowsOf(passengers).map(({ name, cardNum }) => [text`${name}：`, cardNum]),
 })
 
+export const tripTotal = (legs: Leg[]) => formatMoney(sumOf(legs.map(leg => rowsOf(leg.passengerTypes)[0]?.allPrices)))
+
 export const flightCashier: CashierKind<Leg[], FlightOrderDetail[]> = {
   ask: ({ order = '' }) => $post('Flight/OrderDetail', { key: order }),
   read: reply => (Array.isArray(reply) ? rowsOf(rowsOf(reply).map(entry => entry.result)) : undefined),
@@ -49,7 +51,7 @@ export const flightCashier: CashierKind<Leg[], FlightOrderDetail[]> = {
   summary: legs => ({
     notice: '航班价格变动频繁，请尽快支付',
     blocks: [...legs.map(legBlock), ...legs.slice(0, 1).map(passengerBlock)],
-    total: legs.length ? formatMoney(sumOf(legs.map(leg => rowsOf(leg.passengerTypes)[0]?.allPrices))) : '',
+    total: legs.length ? tripTotal(legs) : '',
   }),
   payable: (_, { order = '' }) => ({ OrderNumber: order, OrderId: order, OrderType: OrderType.flight }),
   isPaid: ({ order }) => askWhether(payments, trip => trip.paid)({ OrderNumber: order }),

@@ -1,0 +1,89 @@
+// Flights are made from the airports and the day, and so are the same at every call.
+import type { FlightFare, FlightFareList } from '../../../src/services/flight/booking'
+import { refuse } from '../../endpoint'
+
+const airports: Record<string, string> = {
+  PEK: '首都机场',
+  SHA: '虹桥机场',
+  CAN: '白云机场',
+  CTU: '双流机场',
+  SZX: '宝安机场',
+  HGH: '萧山机场',
+  SYX: '凤凰机场',
+}
+const airlines = [
+  ['CZ', '南方航空', '07:05'],
+  ['CA', '中国国航', '08:30'],
+  ['MU', '东方航空', '10:45'],
+  ['HU', '海南航空', '13:20'],
+  ['ZH', '深圳航空', '15:50'],
+  ['MF', '厦门航空', '18:15'],
+  ['HO', '吉祥航空', '20:35'],
+] as const
+
+/** No order for the last flight of a day goes through. */
+export const REFUSED_AIRLINE = 'HO'
+
+const numberOf = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7)
+
+function faresOf(lowest: number): FlightFare[] {
+  return (
+    [
+      ['V', 0, 'A', 1],
+      ['L', 0, 2, 1.15],
+      ['Y', 4, 8, 1.8],
+      ['C', 2, 4, 3.2],
+    ] as const
+  ).map(([cabin, cabinType, cabinCount, factor], index) => {
+    const price = Math.round((lowest * factor) / 10) * 10
+    return {
+      barePrice: price,
+      vppr: price,
+      price,
+      basePrice: price,
+      prtag: `OPL${index}`,
+      businessExt: '',
+      policyType: 1,
+      wrapperId: 'sandbox',
+      Policyid: index,
+      domain: 'fares.example',
+      groupid: index,
+      cabin,
+      cabinType,
+      cabinCount,
+      discount: Math.min(10, +(factor * 5.5).toFixed(1)),
+    }
+  })
+}
+
+/** Nothing flies between 广州 and 深圳. */
+export function flightsOf(depCode: string, arrCode: string, date: string): FlightFareList[] {
+  if ([depCode, arrCode].sort().join() === 'CAN,SZX') return []
+  return airlines.map(([carrier, com, btime], index) => {
+    const stop = index === 3
+    const etime = `${String(+btime.slice(0, 2) + (stop ? 4 : 2)).padStart(2, '0')}${btime.slice(2)}`
+    return {
+      carrier,
+      com,
+      btime,
+      etime,
+      date,
+      depCode,
+      arrCode,
+      stop,
+      code: carrier + (1000 + ((numberOf(depCode + arrCode) + index * 111) % 8000)),
+      shareShowAct: index === 4,
+      depairport: airports[depCode] ?? `${depCode}机场`,
+      arrAirport: airports[arrCode] ?? `${arrCode}机场`,
+      depTerminal: 'T2',
+      arrTerminal: index % 2 ? '' : 'T1',
+      stopAirportFullName: stop ? '武汉天河国际机场' : '',
+      arf: 50,
+      tof: 20,
+      vendors: faresOf(480 + (numberOf(date + carrier + depCode) % 50) * 10),
+    }
+  })
+}
+
+export const flightOf = (from: string, to: string, date: string, code: string) =>
+  flightsOf(from, to, date).find(one => one.code === code) ?? refuse('航班不存在或已取消')

@@ -1,0 +1,25 @@
+import { computed, reactive, ref } from 'vue'
+import type { Load } from '@/common/page/useLoad'
+import { actionsOf, useOrderActions, type OrderAction } from './actions'
+
+/** The buttons of an order's own page. They change what `order` holds; `gone` follows a deletion. */
+export function useOrderPage<Row extends object, Order extends Row>(
+  order: Load<Order>,
+  all: OrderAction<Row>[],
+  gone: () => unknown,
+) {
+  const removed = ref(false)
+  const act = useOrderActions<Row>((_, effect) => {
+    if (effect === 'reload') void order.reload()
+    else if (effect !== 'remove') order.data = { ...order.data!, ...effect }
+    else {
+      removed.value = true
+      gone()
+    }
+  })
+  return reactive({
+    actions: computed(() => (order.data && !removed.value ? actionsOf<Row>(all, order.data) : [])),
+    busy: computed(() => act.busy),
+    onAct: (action: OrderAction<Row>) => act(action, order.data!),
+  })
+}

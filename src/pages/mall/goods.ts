@@ -1,0 +1,85 @@
+// What the pages of the mall share.
+import { rowsOf, type Outcome } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { runChecks } from '@/common/page/forms'
+import { $_showToast, toastRefusal } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import { usePagedList } from '@/common/page/usePagedList'
+import { accMul, sumOf } from '@/common/values/money'
+import { navigateTo, usePage } from '@/host'
+import { hideKeyboard } from '@/platform/app'
+import type { ReplyOf } from '@/services'
+import type { Id } from '@/services/envelope'
+import type { CartRow, MallGoodsCard } from '@/services/goods/mall'
+
+export const MALL_HOME = '/pages/mall/home/index'
+export const CART = '/pages/mall/home/shopping-cart'
+export const ORDER_FORM = '/pages/mall/order/generate'
+
+export const openGoods = (id: Id) => navigateTo('/pages/mall/details/index', { id })
+
+export const goodsRows = (reply: { RecommendHotelList?: MallGoodsCard[] }) => reply.RecommendHotelList
+
+export const askCart = () => $post('ManageUser/GetUserCart', { Page: 1, PageSize: 10 })
+
+export const useGoodsClasses = (done?: (tabs: { label: string; value: Id }[]) => unknown) =>
+  useLoad(() => $post('ManageUser/VipClass'), {
+    read: reply => rowsOf(reply).map(({ name, pk_id }) => ({ label: name, value: pk_id })),
+    done,
+  })
+
+/** A supplier's goods; the page takes the supplier's name. */
+export function useShopGoods(
+  ask: (paging: {
+    Page: number
+    PageSize: number
+    pk_id: string
+  }) => Promise<Outcome<ReplyOf<'ManageUser/SupplierMall'>>>,
+) {
+  const page = usePage()
+  return usePagedList(Page => ask({ Page, PageSize: 10, pk_id: page.query.id ?? '' }), {
+    rows: goodsRows,
+    loaded: reply => page.setTitle(reply.suppliername || '我的商品'),
+  })
+}
+
+/** The quantity after a step within the stock; nothing, and a toast, when there is none. */
+export function steppedQuantity(quantity: number, step: 1 | -1, stock: number) {
+  const holds = step > 0 ? Number(stock) > quantity : quantity > 1
+  return runChecks([[holds, step > 0 ? '没有更多库存了哦' : '不能再少了哦']]) ? quantity + step : undefined
+}
+
+export function withinStock(quantity: number, stock: number) {
+  if (quantity > Number(stock)) $_showToast({ title: '商品加购件数(含已加购件数)已超过库存', duration: 2500 })
+  return !(quantity > Number(stock))
+}
+
+export const amountOf = (lines: Pick<CartRow, 'iNum' | 'iPrice'>[]) =>
+  sumOf(lines.map(line => accMul(line.iPrice, line.iNum)))
+
+/** Saves the cart's quantities one after the other, each reckoned from the one that was saved before it. */
+export function useCartSaves() {
+  let queue = Promise.resolve(true)
+  let waiting = 0
+
+  return {
+    save(row: Pick<CartRow, 'Id' | 'iNum'>, wanted: () => number | undefined) {
+      // A refusal that the user has seen does not stop a later tap.
+      const before = waiting++ ? queue : Promise.resolve(true)
+      queue = before.then(async allTaken => {
+        const iNum = wanted()
+        const taken =
+          iNum === undefined ||
+          (await $post('ManageUser/UpdateUserCart', { Id: row.Id, iNum }, () => (row.iNum = iNum), toastRefusal)).ok
+        waiting--
+        return allTaken && taken
+      })
+    },
+
+    /** Leaves the field, so that what was typed is saved too. Gives whether all that was under way was taken. */
+    async settled() {
+      hideKeyboard()
+      return !waiting || queue
+    },
+  }
+}

@@ -1,0 +1,61 @@
+// Whom an order of the travel supplier must name.
+import type { Check } from '@/common/page/forms'
+import { $_mobilePhoneFormat } from '@/common/values/text'
+import type { TravellingPerson } from '@/services/travel'
+import type { TravelProductTerms } from '@/services/travel/catalogue'
+
+export type Traveller = Required<TravellingPerson>
+
+/** `PeopleNum` below 0 asks for one traveller per so many units, above 0 for so many per unit. */
+export function travellerCount(PeopleNum: string, quantity: number) {
+  const rule = Number(PeopleNum)
+  const count = [-1, -2, -3].includes(rule) ? Math.ceil(quantity / -rule) : Math.trunc(rule * quantity)
+  return Math.max(count || 0, 0)
+}
+
+export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelProductTerms) {
+  return (
+    [
+      {
+        key: 'CName',
+        flag: BoolCName,
+        label: '姓名',
+        placeholder: '请与证件保持一致',
+        missing: '姓名',
+        holds: Boolean,
+      },
+      {
+        key: 'Mobile',
+        flag: BoolMobile,
+        label: '手机号',
+        placeholder: '请输入手机号',
+        missing: '有效手机号',
+        holds: $_mobilePhoneFormat,
+      },
+      {
+        key: 'Certificate_number',
+        flag: BoolCredential,
+        label: '证件号码',
+        placeholder: '请与证件保持一致',
+        missing: '证件号',
+        holds: Boolean,
+      },
+    ] as const
+  ).filter(field => field.flag === 'true')
+}
+
+export const travellerChecks = (travellers: Traveller[], terms: TravelProductTerms): Check[] =>
+  travellers.flatMap((one, index) =>
+    askedFields(terms).map(({ key, holds, missing }): Check => [holds(one[key]), `请填写旅客${index + 1}${missing}`]),
+  )
+
+/** As the service takes them: each key ends in the traveller's position, and what is not asked for is empty. */
+export function travellersText(travellers: Traveller[], terms: TravelProductTerms) {
+  const asked = askedFields(terms).map(field => field.key)
+  const keys = ['CName', 'Mobile', 'Certificate_number'] as const
+  return JSON.stringify(
+    travellers.map((one, index) =>
+      Object.fromEntries(keys.map(key => [key + index, asked.includes(key) ? one[key] : ''])),
+    ),
+  )
+}

@@ -1,0 +1,62 @@
+import { reactive, shallowRef } from 'vue'
+import { failedWith, messageOf, recordOf, rowsOf, type Failure } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import type { Check } from '@/common/page/forms'
+import { $_showModal } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import { getFormatDate, type DayRecord } from '@/common/values/dates'
+import type { Acknowledged } from '@/services/envelope'
+import type { TravelDayPrice } from '@/services/travel/catalogue'
+
+/** The service's own way to write a day, without added zeros. */
+export const plainDay = ({ year, month, day }: DayRecord) => `${year}-${month}-${day}`
+
+/** The day that is ordered, the days beside it, and the terms that hold on it. */
+export function useTravelDay(ProductID: string, type: string) {
+  const chosen = shallowRef<TravelDayPrice>()
+  /** The day that the shown terms were loaded for. */
+  let termsFor: TravelDayPrice | undefined
+  let refusal: Failure | undefined
+  let date = getFormatDate()
+
+  const tell = (failure: Failure) => $_showModal({ content: messageOf(failure, '出现错误！') })
+
+  const terms = useLoad(
+    () => $post('ZIV_Exhibition/productDetails', { ProductID, CheckInDate: plainDay(chosen.value!) }),
+    {
+      lazy: true,
+      read: reply => recordOf(reply, 'ProductName'),
+      done: () => (termsFor = chosen.value),
+      failed: failure => tell((refusal = failure)),
+    },
+  )
+
+  function choose(day: TravelDayPrice) {
+    chosen.value = day
+    refusal = undefined
+    void terms.reload()
+  }
+
+  async function askDays() {
+    const reply = await $post('ZIV_Exhibition/ProductMoneyDay', { ProductID, date, type })
+    return reply.ok && !rowsOf(reply.data).length ? failedWith((reply.data as Acknowledged).Message || '') : reply
+  }
+  const days = useLoad(askDays, { read: rowsOf, indicator: '加载中', done: ([first]) => choose(first!), failed: tell })
+
+  return reactive({
+    chosen,
+    choose,
+    days,
+    terms,
+    startAt(day: DayRecord) {
+      date = plainDay(day)
+      void days.reload()
+    },
+    /** Another day's terms must not be ordered. */
+    check: (): Check => [
+      termsFor === chosen.value && !days.loading,
+      refusal ? { modal: messageOf(refusal) } : '加载中',
+      () => refusal && choose(chosen.value!),
+    ],
+  })
+}

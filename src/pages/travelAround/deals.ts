@@ -1,0 +1,44 @@
+// What the pages of the partner's local deals share.
+import { globalData, type SitePlace } from '@/common/app/globalData'
+import { failedWith, recordOf, rowsOf, type Outcome } from '@/common/calls/reply'
+import { $get } from '@/common/calls/request'
+import { useLoad } from '@/common/page/useLoad'
+import type { LocationRecord } from '@/common/place/getLocation'
+import type { LocalDealPage } from '@/services/deal'
+
+export const DEAL_LIST = '/pages/travelAround/list'
+export const NO_MORE = '没有更多了！'
+
+/** The site that the user picked; else the one that serves the position from `locate`, which is then remembered. */
+export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): Promise<Outcome<SitePlace>> {
+  const { circumLocation } = globalData
+  if (circumLocation.now?.address) return { ok: true, data: circumLocation.now }
+  const position = await locate()
+  if (!position.ok) return position
+  circumLocation.old = { ...position.data }
+  const site = await $get('Jutk/getCityId', { lon: position.data.lng, lat: position.data.lat })
+  if (!site.ok) return site
+  const { id, city } = site.data.data ?? {}
+  if (!id || !city) return failedWith()
+  circumLocation.old = { ...position.data, id, city }
+  return { ok: true, data: circumLocation.old }
+}
+
+/** The options of a list that the partner pages. */
+export const partnerPaging = <Row>() => ({
+  lazy: true,
+  endToast: NO_MORE,
+  rows: (reply: LocalDealPage<Row>) => reply.data?.data,
+  isLast: ({ number, reply }: { number: number; reply: LocalDealPage<Row> }) =>
+    !(number < Number(reply.data?.last_page)),
+})
+
+export function useDeal(pid: string, lazy = false) {
+  return {
+    deal: useLoad(() => $get('Jutk/GetProductInfo', { pid }), {
+      lazy,
+      read: reply => recordOf(reply.data, 'productkey'),
+    }),
+    packages: useLoad(() => $get('Jutk/GetProductPriceList', { pid }), { lazy, read: reply => rowsOf(reply.data) }),
+  }
+}

@@ -1,0 +1,67 @@
+// Putting things on the phone. A browser downloads them.
+import { absoluteAddress, safeAddress } from './browser'
+import { native, type NativeSide, type PhoneContact } from './native'
+import { tellUnavailable } from './standIn'
+
+export type Saving = 'saved' | 'badStatus' | 'noConnection' | 'notSaved'
+
+function download(file: Blob, name: string) {
+  const href = URL.createObjectURL(file)
+  Object.assign(document.createElement('a'), { href, download: name }).click()
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}
+
+const dataUrlOf = (file: Blob) =>
+  new Promise<string>((read, failed) => {
+    const reader = Object.assign(new FileReader(), { onload: () => read(String(reader.result)), onerror: failed })
+    reader.readAsDataURL(file)
+  })
+
+async function save(
+  address: string,
+  name: string,
+  keep: (phone: NativeSide, dataUrl: string) => Promise<void>,
+): Promise<Saving> {
+  const url = address && safeAddress(absoluteAddress(address))
+  const response = url && (await fetch(url).catch(() => undefined))
+  if (!response) return 'noConnection'
+  if (!response.ok) return 'badStatus'
+  try {
+    const [file, phone] = [await response.blob(), native()]
+    if (phone) await keep(phone, await dataUrlOf(file))
+    else download(file, name)
+    return 'saved'
+  } catch {
+    return 'notSaved'
+  }
+}
+
+/** To the album. */
+export const savePicture = (address: string) =>
+  save(address, 'Vennora', (phone, dataUrl) => phone.call('savePicture', { dataUrl }))
+
+/** The phone also opens it. */
+export const saveDocument = (address: string, name: string) =>
+  save(address, name, (phone, dataUrl) => phone.call('saveDocument', { name, dataUrl }))
+
+export function contactCard({ name, remark, mobile, weChat }: PhoneContact) {
+  const field = (value: string) =>
+    String(value ?? '')
+      .replace(/[\\,;]/g, '\\$&')
+      .replace(/[\r\n]+/g, '\\n')
+  return [
+    'BEGIN:VCARD',
+    'VERSION:3.0',
+    `FN:${field(name)}`,
+    `TEL:${field(mobile)}`,
+    `NOTE:${field(remark)}`,
+    `X-WECHAT:${field(weChat)}`,
+    'END:VCARD',
+  ].join('\r\n')
+}
+
+export function addContact(contact: PhoneContact) {
+  const phone = native()
+  if (phone) phone.call('addContact', contact).catch(() => tellUnavailable('通讯录'))
+  else download(new Blob([contactCard(contact)], { type: 'text/vcard' }), 'contact.vcf')
+}

@@ -1,0 +1,111 @@
+import { App, expect, REGULAR, test, VIP } from '../app'
+
+async function fillCart(app: App) {
+  await app.open('/pages/tabBar/home/index', { as: VIP })
+  await app.tap('好物精选')
+  await app.tap('英德红茶礼盒 250g')
+  await app.tap('加入购物车')
+  await app.tapFor('减少', '不能再少了哦')
+  await app.tapFor('加入购物车', '添加成功')
+  await app.tap('购物车')
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+}
+
+test('a typed quantity and a new address are what is ordered', async ({ app }) => {
+  await fillCart(app)
+  const release = await app.hold('ManageUser/UpdateUserCart')
+  await app.top.getByLabel('数量').fill('-3')
+  await app.tap('去结算')
+  await app.at('/pages/mall/home/shopping-cart')
+  await release()
+
+  await app.at('/pages/mall/order/generate')
+  await app.tapFor('提交订单', '请填写联系人姓名')
+  await app.tap('+使用微信地址')
+  await app.tap('新增地址')
+  await app.fillAll({
+    收货人: '陈一帆',
+    手机号码: VIP,
+    '详细地址：如道路、门牌号、小区、楼栋号、单元室等': '金融街 8 号',
+  })
+  await app.tap('保存并使用')
+  await app.tap('确定')
+  await app.tap('保存并使用')
+  await app.sees('收货人：陈一帆')
+  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
+  await app.pay()
+  await app.tap('查看订单')
+  await app.sees('504')
+  await app.sees('西城区金融街 8 号')
+  expect(app.sent('ManageUser/SubmitUserCart')).toHaveLength(1)
+})
+
+test('a refused quantity stops the settling and shows the last one; a swipe deletes the row', async ({ app, page }) => {
+  await fillCart(app)
+  const release = await app.hold('ManageUser/UpdateUserCart')
+  await app.top.getByLabel('数量').fill('999')
+  await app.tap('去结算')
+  await release()
+  await expect(app.toast).toHaveText('最多购买50件')
+  await expect(app.top.getByLabel('数量')).toHaveValue('1')
+
+  const { x, y } = (await app.top.getByRole('heading', { name: /红茶/ }).boundingBox())!
+  await page.mouse.move(x + 120, y + 5)
+  await page.mouse.down()
+  await page.mouse.move(x + 40, y + 5, { steps: 3 })
+  await page.mouse.up()
+  await app.tap('删除')
+  await app.answer('是否确认删除该产品？', '删除')
+  await app.sees('购物车是空的')
+})
+
+test('the address of an earlier order does not come back on a return to the form', async ({ app, page }) => {
+  await app.open('/pages/mall/address/shipping-list', { as: REGULAR })
+  await app.tap(/林建国/)
+  await page.evaluate(() => (location.hash = '/pages/mall/order/generate?id=1&cartnum=1'))
+  await app.tap(/收货人：林晓雨/)
+  await app.tap('返回')
+  await app.tap('提交订单')
+  await app.at('/pages/mall/order/confirm')
+  expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ AddressId: '1' }])
+})
+
+test('points are exchanged once, and the balance falls', async ({ app }) => {
+  await app.open('/pages/mall/integral/integralList', { as: REGULAR })
+  await app.tap('前往兑换')
+  await app.tapFor('售罄', '该产品已售罄')
+  await app.tap('立即兑换')
+  await app.fillAll({ 请填写真实有效姓名: '林晓雨', 请填写联系方式: REGULAR })
+  const before = Number((await app.top.getByText(/我的积分/).innerText()).slice(5))
+  await app.refuse('MembershipPointOrder/ProductExchangeAsync', '活动已暂停')
+  for (const refused of [true, false]) {
+    await app.tap('兑换')
+    await app.answer('是否确认兑换')
+    if (refused) await app.answer('活动已暂停')
+  }
+  await app.at('/pages/mall/integral/orderlist')
+  await app.sees('单价：50积分')
+  await app.back()
+  await app.tap('返回')
+  await app.sees(`现有积分：${before - 50}`)
+})
+
+test('partner goods keep their platform, and a missing app gives way to the web page', async ({ app }) => {
+  await app.open('/pages/tabBar/home/index', { as: REGULAR })
+  await app.tap('聚合商城')
+  await app.sees('京选 红茶礼盒')
+  await app.refuse('Mall/pdd', '繁忙')
+  await app.tap('拼多多')
+  await app.answer('繁忙')
+  await app.tap('京选 红茶礼盒 家庭装')
+  await app.at('/pages/web-view/index')
+  expect(app.sent('Mall/goodLink')).toMatchObject([{ mtype: 'jd' }])
+
+  await app.tap('返回')
+  await app.tap('阿玛尼粉底液')
+  await app.tap('淘宝')
+  await app.fill('输入商品关键字', '枕头')
+  await app.tap('搜索')
+  await app.tap('淘趣 酒店枕头 家庭装')
+  await app.at('/pages/web-view/index')
+})
