@@ -15,7 +15,7 @@ const mayNotImport = (files, ...folders) => ({
 })
 
 export default ts.config(
-  { ignores: ['dist', 'test-results', 'public'] },
+  { ignores: ['**/dist', 'test-results', 'public'] },
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],

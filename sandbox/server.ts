@@ -62,8 +62,8 @@ async function read(request: IncomingMessage, url: URL) {
   if (request.method !== 'GET' && type.includes('form')) {
     const body = new Response(new Uint8Array(await buffer(request)), { headers: { 'content-type': type } })
     for (const [name, value] of await body.formData()) {
-      if (typeof value === 'string') fields[name] = value
-      else files.push(value)
+      fields[name] = typeof value === 'string' ? value : value.name
+      if (typeof value !== 'string') files.push(value)
     }
   } else if (type.includes('json')) fields.body = (await buffer(request)).toString()
   return { fields, call: { world: worldOf(request), headers: request.headers, origin: url.origin, files } }

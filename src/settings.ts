@@ -37,6 +37,9 @@ export const settings = {
   /** The photos on the sample room pages. */
   sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? sample('/sandbox/pictures/room-3.jpg'),
   sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? sample('/sandbox/pictures/meeting-2.jpg'),
+  /** The four photos on the sample tour pages, joined by ",". */
+  sampleTourPictures:
+    env.VITE_SAMPLE_TOUR_PICTURES ?? sample([2, 1, 3, 4].map(n => `/sandbox/pictures/sight-${n}.jpg`).join()),
   /** The shop behind the home tab's goods banner. */
   bannerShopId: env.VITE_BANNER_SHOP_ID ?? sample('701'),
   /** "12:34": the back-office login of hotel 12 shows the logo of hotel 34. */
@@ -61,9 +64,22 @@ export const settings = {
   /** One mini-program for food delivery and hotels. */
   deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? 'wx_delivery',
 
+  /** The travel partner's gourmet list, with our affiliate ids. */
+  gourmetList: env.VITE_GOURMET_LIST ?? sample('/sandbox/partner?name=美食林'),
+  /** The shop's short web address, which posters name. */
+  shortShopAddress: env.VITE_SHORT_SHOP_ADDRESS ?? sample('vennora.example/s'),
+
   /** The pictures of the mall's fixed introductions. */
   dealerPicture: env.VITE_DEALER_PICTURE ?? `${$baseUrl}h5/static/images/mall/dealer.png`,
   settleInPicture: env.VITE_SETTLE_IN_PICTURE ?? `${$baseUrl}h5/static/images/mall/settle-in.png`,
+
+  /** The provider who counts as the inviter of an applicant whom nobody has invited. */
+  defaultServiceId: env.VITE_DEFAULT_SERVICE_ID ?? '31',
+  /** The tutorial on a service provider's home. */
+  providerTutorial: {
+    video: env.VITE_PROVIDER_VIDEO ?? sample('/sandbox/pictures/tutorial.webm'),
+    poster: env.VITE_PROVIDER_VIDEO_POSTER ?? sample('/sandbox/pictures/meeting-1.jpg'),
+  },
 
   deals: {
     /** The deal partner's user agreement. */
@@ -72,6 +88,22 @@ export const settings = {
     viewer: env.VITE_DOCUMENT_VIEWER ?? '',
     /** Our customer service's account in the messaging app. */
     serviceAccount: env.VITE_SERVICE_ACCOUNT ?? sample('vennora_service'),
+  },
+
+  proceeds: {
+    /** The supplier whose storefront the collection-code tab offers. */
+    storefrontId: env.VITE_PROCEEDS_STOREFRONT_ID ?? (sandbox ? '701' : '88'),
+    /** The template of the letter by which a company settles to a private account. */
+    letterTemplate: env.VITE_SETTLEMENT_LETTER ?? `${$baseUrl1}static/汇付数据授权结算委托书-.docx`,
+  },
+
+  /** The demo merchant of the hotel-supply interface. Its key of 24 characters can order rooms and declare them paid. */
+  supplyDemo: {
+    key: env.VITE_SUPPLY_DEMO_KEY ?? sample('VENNORADEMO2027SUPPLYKEY'),
+    contact: {
+      Name: env.VITE_SUPPLY_DEMO_NAME ?? sample('林晓'),
+      Mobile: env.VITE_SUPPLY_DEMO_MOBILE ?? sample('13500000070'),
+    },
   },
 
   /** A web map that marks {lng}, {lat} (GCJ-02) with {name}. */

@@ -25,7 +25,7 @@ async function hollowed(route: Route) {
 
 const services: Record<string, { query: string; answer(route: Route): Promise<void> }> = {
   'without a query': { query: '', answer: route => route.fallback() },
-  'with hollow records': { query: 'id=1', answer: hollowed },
+  'with hollow records': { query: 'id=1&getid=1', answer: hollowed },
   'with the service down': { query: oddQuery, answer: route => route.abort() },
   'with empty replies': { query: oddQuery, answer: answering(null) },
   'with a text for every reply': { query: oddQuery, answer: answering('<b>nonsense') },
@@ -64,7 +64,7 @@ for (const { area, as, pages, name, query, answer } of walks) {
     test.setTimeout(60_000 + pages.length * 5000)
     await page.addInitScript(countCalls)
     await page.route(/\/api\/(?!token)/, answer)
-    await app.open(QUIET_TAB, { as })
+    await app.open(QUIET_TAB, { as, stored: { newCommercial: { id: 11 } } })
     await app.at(QUIET_TAB)
     const logins = await app.storage()
 

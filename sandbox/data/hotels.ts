@@ -14,7 +14,7 @@
  * It sells three VIP cards and seven points offers (membership.ts). Hotel 2 sells cards too; hotel 3 has no cards,
  * points or reviews, and comes through an agent.
  */
-import type { HotelPresellRow, HotelScreenConditions } from '../../src/services/hotel/catalogue'
+import type { HotelScreenConditions } from '../../src/services/hotel/catalogue'
 import { picture } from '../endpoint'
 import { sampleCities, type Point, type SampleCity } from './cities'
 
@@ -65,6 +65,10 @@ export interface Room {
   /** When a last-minute room is on sale, given the present hour. */
   window?: (hour: number) => [string, string]
   products: Product[]
+  /** What the hotel has set: the first and last day on sale, and single days. */
+  period?: [string, string]
+  closed?: boolean
+  days?: Record<string, { price?: number; stock?: number; closed?: boolean }>
 }
 
 export interface Hotel extends Point {
@@ -353,23 +357,3 @@ export const hotels = sampleCities
 
 export const products = hotels.flatMap(hotel => hotel.rooms.flatMap(room => room.products))
 
-const presale = (pk_id: number, Product: string, look: string, Price: number, Inventory: number): HotelPresellRow => ({
-  pk_id,
-  Product,
-  HeadImg: picture(look),
-  Price,
-  Inventory,
-  Type: 2,
-  FirstPrice: 5,
-  bShowReward: pk_id % 2,
-})
-
-/** By hotel id. */
-export const presales: Record<number, HotelPresellRow[]> = {
-  1: [
-    presale(1, '江景餐厅双人自助晚餐', 'dining-1', 199, 86),
-    presale(2, '云端双人下午茶', 'dining-2', 128, 40),
-    presale(3, '无边泳池亲子畅游票', 'pool-1', 88, 0),
-    presale(4, '江景套房两晚通兑券', 'room-9', 1099, 12),
-  ],
-}

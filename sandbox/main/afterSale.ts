@@ -1,9 +1,9 @@
 import type { InvoiceTitle } from '../../src/services/afterSale'
 import { done, refuse, type Call, type Handlers } from '../endpoint'
-import { ordersOf, type OrderKind } from '../orders'
+import { ordersOf, type Order, type OrderKind } from '../orders'
 import { timeText } from '../time'
 import { traveller, travellers } from '../users'
-import { table } from '../world'
+import { table, World } from '../world'
 import { goodsOrder } from './goods/orders'
 import { reviews } from './hotel/catalogue'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
@@ -55,6 +55,9 @@ const invoiceable: Record<string, [OrderKind<{ status: number; invoiced?: number
   3: [venueOrder, [3, 9]],
 }
 
+/** Until the merchant has dealt with them. */
+export const invoiceRequests = table<{ id: number; order: Order; name: string; email: string; at: Date }[]>(() => [])
+
 export const afterSale: Handlers = {
   'ManageUser/IsRoomOrderComment': ({ Orderno }, call) => {
     const Message = whyNoReview(myStay(call, Orderno).details.status)
@@ -67,6 +70,7 @@ export const afterSale: Handlers = {
     if (obstacle) refuse(obstacle)
     const { avatar, nickname } = traveller(call)
     reviews(call.world).push({
+      id: call.world.nextId(),
       hotelId: details.product.hotel.id,
       headimgurl: avatar,
       basenickname: nickname,
@@ -91,18 +95,29 @@ export const afterSale: Handlers = {
   'ManageUser/AddInvoiceNew': (fields, call) => {
     const { id: owner } = traveller(call)
     const [kind, used] = invoiceable[fields.orderType] ?? refuse('该订单不支持开票')
-    const { details } =
+    const order =
       ordersOf(call.world, kind, owner).find(order => order.id === +fields.fk_order_id) ?? refuse('订单不存在')
+    const { details } = order
     if (!used.includes(details.status)) refuse('订单完成后才能开票')
     if (details.invoiced) refuse('该订单已申请过发票')
     details.invoiced = 2
 
     const { name, number, email, bank_name, account, address, phone } = fields
     const typed = { name, number, email, bank_name, account, address, phone }
+    invoiceRequests(call.world).unshift({ id: call.world.nextId(), order, name, email, at: call.world.now() })
     const company = fields.subordinate === '2'
     const known = myTitles(call, company).find(title => title.UserInvoiceId === +fields.UserInvoiceId)
     if (known) Object.assign(known, typed)
     else titles(call.world).unshift({ ...typed, owner, company, UserInvoiceId: call.world.nextId() })
     return done('申请成功')
   },
+}
+
+export const invoicesFor = (world: World, orders: { id: number }[]) =>
+  invoiceRequests(world).filter(request => orders.some(order => order.id === request.order.id))
+
+export function settleInvoice(world: World, own: ReturnType<typeof invoicesFor>, id: string) {
+  const all = invoiceRequests(world)
+  all.splice(all.indexOf(own.find(one => one.id === +id) ?? refuse('发票申请不存在')), 1)
+  return done('已处理')
 }

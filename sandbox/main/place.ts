@@ -2,6 +2,7 @@ import { citiesByLetter, distance, plainCity, sampleCities } from '../data/citie
 import { hotels } from '../data/hotels'
 import type { Handlers, Resources } from '../endpoint'
 import { hotelsIn, matchesKeywords } from './hotel/search'
+import { hotelsOf } from './hotel/stay'
 
 const cities = Object.values(citiesByLetter).flat()
 
@@ -16,14 +17,16 @@ export const place: Handlers = {
     return text ? (citiesByLetter[text.toUpperCase()] ?? cities.filter(city => city.cityName.includes(text))) : []
   },
 
-  'Base/CityArea': ({ city }) =>
-    hotelsIn(city)
+  'Base/CityArea': ({ city }, { world }) =>
+    hotelsIn(world, city)
       .filter((hotel, index, all) => all.findIndex(other => other.district === hotel.district) === index)
       .map(({ district, lat, lng }) => ({ Name: district, lat, lng })),
 
-  'Base/HotelKeyWordList': ({ CityArea, keywords }) => {
+  'Base/HotelKeyWordList': ({ CityArea, keywords }, { world }) => {
     if (!keywords.trim()) return []
-    const found = (CityArea ? hotelsIn(CityArea) : hotels).filter(hotel => matchesKeywords(hotel, keywords))
+    const found = (CityArea ? hotelsIn(world, CityArea) : hotelsOf(world)).filter(hotel =>
+      matchesKeywords(hotel, keywords),
+    )
     return [...found.slice(0, 10).map(({ id, name }) => ({ pk_id: id, name })), { pk_id: -1, name: keywords.trim() }]
   },
 }

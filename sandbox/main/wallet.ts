@@ -8,7 +8,7 @@ import {
 } from '../../src/services/wallet'
 import { friends, partnerOrders, referredStays } from '../data/earnings'
 import { addDeskJobs } from '../desk'
-import { done, picture, refuse, slice, yuan, type Handlers } from '../endpoint'
+import { done, picture, refuse, slice, yuan, type Fields, type Handlers } from '../endpoint'
 import { ordersOf } from '../orders'
 import { addDays, dayText, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
@@ -33,7 +33,7 @@ interface Earning extends Entry {
   settled: boolean
 }
 
-interface Rebate extends Earning {
+export interface Rebate extends Earning {
   platform: string
   price: number
   level: 0 | 1 | 2
@@ -123,7 +123,7 @@ function profitsOf(world: World, userId: number, kind: number): ProfitRecord[] {
 }
 
 /** Weeks begin on Monday. */
-function rebatesIn(world: World, userId: number, period: number) {
+export function inPeriod(world: World, period: number) {
   const now = world.now()
   const week = (ago: number) =>
     new Date(now.getFullYear(), now.getMonth(), now.getDate() - ((now.getDay() + 6) % 7) - 7 * ago)
@@ -135,14 +135,39 @@ function rebatesIn(world: World, userId: number, period: number) {
     [Period.lastMonth]: [month(1), month(0)],
   }
   const span = spans[period]
-  return own(rebates(world), userId).filter(({ created }) => !span || (span[0] <= created && created < span[1]))
+  return ({ created }: { created: Date }) => !span || (span[0] <= created && created < span[1])
+}
+
+const rebatesIn = (world: World, userId: number, period: number) =>
+  own(rebates(world), userId).filter(inPeriod(world, period))
+
+/** One page of the rebates in a state of `Settlement`. */
+export function rebatePage(all: Rebate[], { queryType, PageNumber, PageSize }: Fields<'Meituan/MemberOrders'>) {
+  const rows = all.filter(row => +queryType === Settlement.all || row.settled === (+queryType === Settlement.settled))
+  return {
+    Pages: Math.ceil(rows.length / (+PageSize || 10)),
+    AllRebate: total(rows),
+    Data: page(rows, PageNumber, PageSize).map(row => ({
+      OrderNo: row.number,
+      Time: timeText(row.created, 'T'),
+      TypeName: row.platform,
+      GoodsImg: row.picture,
+      State: Number(row.settled),
+      Name: row.title,
+      Price: row.price,
+      Rebate: row.amount,
+      STime: timeText(addDays(row.created, row.settled ? REBATE_DAYS : 0), 'T'),
+      IsShare: row.level > 0,
+      ShareLevel: row.level,
+    })),
+  }
 }
 
 const hasWechatWallet = (user: User) => !!user.unionId || user.id === travellers.regular.id
 
 const page = <Row>(rows: Row[], number: string, size: string) => slice(rows, (+number || 1) - 1, +size || 10)
 
-const REBATE_DAYS = 7
+export const REBATE_DAYS = 7
 const REFUSAL = '收款账户实名信息不符'
 
 seed(world => {
@@ -274,26 +299,6 @@ export const wallet: Handlers = {
     }
   },
 
-  'Meituan/MemberOrders': ({ queryDate, queryType, PageNumber, PageSize }, call) => {
-    const rows = rebatesIn(call.world, traveller(call).id, +queryDate).filter(
-      row => +queryType === Settlement.all || row.settled === (+queryType === Settlement.settled),
-    )
-    return {
-      Pages: Math.ceil(rows.length / (+PageSize || 10)),
-      AllRebate: total(rows),
-      Data: page(rows, PageNumber, PageSize).map(row => ({
-        OrderNo: row.number,
-        Time: timeText(row.created, 'T'),
-        TypeName: row.platform,
-        GoodsImg: row.picture,
-        State: Number(row.settled),
-        Name: row.title,
-        Price: row.price,
-        Rebate: row.amount,
-        STime: timeText(addDays(row.created, row.settled ? REBATE_DAYS : 0), 'T'),
-        IsShare: row.level > 0,
-        ShareLevel: row.level,
-      })),
-    }
-  },
+  'Meituan/MemberOrders': (fields, call) =>
+    rebatePage(rebatesIn(call.world, traveller(call).id, +fields.queryDate), fields),
 }

@@ -22,7 +22,8 @@ async function save(
   name: string,
   keep: (phone: NativeSide, dataUrl: string) => Promise<void>,
 ): Promise<Saving> {
-  const url = address && safeAddress(absoluteAddress(address))
+  // The installed app's own pictures have a scheme of their own on iOS.
+  const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
   const response = url && (await fetch(url).catch(() => undefined))
   if (!response) return 'noConnection'
   if (!response.ok) return 'badStatus'

@@ -52,5 +52,5 @@ export function upload(url: string, files: NamedFile[], headers: Record<string, 
   return send(url, { method: 'POST', headers, body })
 }
 
-export const postJson = (url: string, body: object) =>
-  send(url, { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) })
+export const postJson = (url: string, body: object, headers: Record<string, string> = {}) =>
+  send(url, { method: 'POST', headers: { 'Content-Type': 'application/json', ...headers }, body: JSON.stringify(body) })

@@ -1,5 +1,7 @@
 // The phone's payment: WeChat Pay and Alipay.
 import type { PreparedPayment, SignedPayment } from '@/services/payment'
+import type { BridgePayment } from '@/services/proceeds'
+import { settings } from '@/settings'
 import { native } from './native'
 import { askSandbox, playApp, tellUnavailable } from './standIn'
 
@@ -23,4 +25,25 @@ async function playPayment(provider: Provider, info: Partial<PreparedPayment & S
   if (!agreed) return false
   const prepayid = info.prepayid ?? new URLSearchParams(info.package).get('prepay_id')
   return !!(await askSandbox<{ paid: boolean }>('pay/confirm', { prepayid }))?.paid
+}
+
+declare global {
+  interface Window {
+    WeixinJSBridge?: { invoke(name: string, fields: object, answered: (answer?: { err_msg?: string }) => void): void }
+  }
+}
+
+/** Pays within the messaging app's own browser, once its bridge is there. Gives whether it was paid. */
+export async function payByBridge(payment: BridgePayment) {
+  if (!window.WeixinJSBridge) {
+    if (settings.sandbox) return playPayment('wxpay', payment)
+    await new Promise(ready => document.addEventListener('WeixinJSBridgeReady', ready, { once: true }))
+  }
+  const { appId, timeStamp, nonceStr, signType, paySign } = payment
+  const fields = { appId, timeStamp, nonceStr, package: payment.package, signType, paySign }
+  return new Promise<boolean>(paid =>
+    window.WeixinJSBridge!.invoke('getBrandWCPayRequest', fields, answer =>
+      paid(answer?.err_msg === 'get_brand_wcpay_request:ok'),
+    ),
+  )
 }

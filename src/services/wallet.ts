@@ -74,9 +74,12 @@ export interface AllianceOrder {
   ShareLevel: number
 }
 
-export interface AllianceOrderPage {
-  Data?: AllianceOrder[]
+export interface CountedPage<Row> {
+  Data?: Row[]
   Pages: number
+}
+
+export interface AllianceOrderPage extends CountedPage<AllianceOrder> {
   /** Of all pages. */
   AllRebate: number
 }

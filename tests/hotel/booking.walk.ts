@@ -184,6 +184,11 @@ test.describe('the booking form', () => {
   test('a card bought on the way lowers the price and leaves the order as it was', async ({ app }) => {
     await app.open(await handOver(app, 1010), { as: REGULAR, stored })
     await app.tap('增加')
+    // The room's own record names no rate plan, and may have the prices of another.
+    await app.intercept('ManageUser/GetRoomDetail', async route => {
+      const reply = await (await route.fetch()).text()
+      await route.fulfill({ contentType: 'application/json', body: reply.replace(/(rice\\?":)[\d.]+/gi, '$1999') })
+    })
     await app.tap('购买会员卡享更多优惠')
     await app.tap('金卡')
     await expect(total(app)).toHaveText('￥99')

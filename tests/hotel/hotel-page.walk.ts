@@ -342,6 +342,16 @@ test.describe('reviews', () => {
     expect(app.sent('Hotel/CommentList').at(-1)).toMatchObject({ HotelId: '1', HasImage: '1', Page: '0', Item: '10' })
   })
 
+  test('a stranger’s markup covers nothing and loads nothing', async ({ app }) => {
+    const huge = '<span style="font-size:3000px;line-height:0;background-color:#fff;color:#fff">█</span>'
+    await app.reply('Hotel/CommentList', [{ basenickname: '路人', content: `${huge}<img src="/favicon.svg">` }])
+    await app.open(`${REVIEWS}?id=1`)
+    const review = app.top.locator('.rich-text').first()
+    await expect(review.getByText('█')).toHaveCSS('font-size', '14px')
+    await expect(review).toHaveCSS('contain', 'paint')
+    await expect(review.locator('img')).toHaveCount(0)
+  })
+
   test('a stranger’s markup dresses the text and does nothing else', async ({ app }) => {
     const content = '<b>很好</b>&#128512;<img src="x" onerror="throw new Error(\'ran\')">'
     await app.reply('Hotel/CommentList', [{ basenickname: '路人', content }])

@@ -45,6 +45,13 @@ test.describe('a VIP card', () => {
     await app.at('/pages/main/hotel/details')
   })
 
+  test('is credited to whoever shared the hotel', async ({ app }) => {
+    await app.open('/pages/main/hotel/details?id=1&iShareUserId=1002', { as: REGULAR })
+    await app.tap('赠送290元现金券', app.top.getByRole('dialog', { name: '会员卡' }))
+    await app.tap('99元 购买使用')
+    await expect.poll(() => app.sent(CREATE)).toMatchObject([{ iShareUserId: '1002' }])
+  })
+
   test('that is free needs no payment; its coupons wait through a refused claim', async ({ app }) => {
     await openCard(app, FREE)
     const release = await app.hold(CREATE)

@@ -109,3 +109,23 @@ test('partner goods keep their platform, and a missing app gives way to the web 
   await app.tap('淘趣 酒店枕头 家庭装')
   await app.at('/pages/web-view/index')
 })
+
+test('a typed quantity that is refused never lets the former one be ordered', async ({ app }) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: REGULAR })
+  await app.top.getByLabel('数量').fill('999')
+  await app.tapFor('提交订单', '商品加购件数(含已加购件数)已超过库存')
+  await expect(app.top.getByLabel('数量')).toHaveValue('1')
+
+  await app.top.getByLabel('数量').fill('4')
+  await app.tap('提交订单')
+  await app.at('/pages/mall/order/confirm')
+  expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ Num: '4' }])
+})
+
+test('deleted rows leave the cart also when it cannot be loaded again', async ({ app }) => {
+  await fillCart(app)
+  await app.refuse('ManageUser/GetUserCart', '繁忙')
+  await app.tap('删除', app.top.locator('.shadow-bar'))
+  await app.answer('是否确认删除选中商品？')
+  await app.sees('购物车是空的')
+})

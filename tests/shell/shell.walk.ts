@@ -274,6 +274,36 @@ test.describe('the home tab', () => {
     await expect(hotels(app)).toHaveCount(10)
   })
 
+  test('a part that did not load says so, and comes once the connection is back', async ({ app, context }) => {
+    await app.open(HOME)
+    await app.sees('广州云栖江畔酒店')
+    await context.setOffline(true)
+    await app.tap('筛选')
+    const notice = app.page.getByRole('alert').filter({ hasText: '重新加载' })
+    await app.tapFor('重新加载', '网络异常，请稍后再试', notice)
+
+    await context.setOffline(false)
+    await app.tap('重新加载', notice)
+    await expect(notice).toBeHidden()
+    // Some browsers start anew for it, and the sheet must be asked for again.
+    await expect(async () => {
+      if (!(await app.sheet.isVisible())) await app.tap('筛选')
+      await expect(app.sheet).toBeVisible({ timeout: 1000 })
+    }).toPass()
+  })
+
+  test('a page that did not load is not traded for the browser’s error page', async ({ app, context }) => {
+    await app.open(HOME)
+    await app.sees('广州云栖江畔酒店')
+    await context.setOffline(true)
+    await app.tap('搜索酒店')
+    await app.tapFor('重新加载', '网络异常，请稍后再试')
+    await context.setOffline(false)
+    await app.tap('重新加载')
+    await app.at('/pages/main/hotel/search')
+    await app.sees('广州云栖江畔酒店')
+  })
+
   test('the device position takes the list to its city', async ({ app, context }) => {
     await context.grantPermissions(['geolocation'])
     await context.setGeolocation({ latitude: 30.25, longitude: 120.16 })

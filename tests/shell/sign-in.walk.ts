@@ -90,6 +90,72 @@ test.describe('a traveller', () => {
     await app.at('/pages/user/my/allOrder')
   })
 
+  test('who signs in by hand is not replaced by the device’s late sign-in', async ({ app }) => {
+    await app.open(login(HOME))
+    await app.signIn(REGULAR)
+    await app.at(HOME)
+    await app.store({ LoginUserToken: '' })
+    const late = await app.sandbox<object>('control/sign-in', { mobile: REGULAR })
+    await app.reply('Person/Login', { ...late, Status: 1 })
+    const release = await app.hold('Person/Login')
+    await app.open(login('/pages/login/policy'))
+    await app.top.getByRole('checkbox').click()
+    await app.tap('微信登录')
+    await app.answer('微信账号', '允许')
+    await expect(app.toast).toHaveText('登录成功')
+    const { LoginUserToken, UserId } = await app.storage()
+    await release()
+    await app.at('/pages/login/policy')
+    expect(await app.storage()).toMatchObject({ LoginUserToken, UserId })
+  })
+
+  test('does not wake up in the account of whoever had the phone before', async ({ app, page }) => {
+    await app.open(login(HOME))
+    await app.signIn(REGULAR)
+    await app.at(HOME)
+    await app.store({ LoginUserToken: '' })
+    await page.evaluate(url => (location.hash = url), login(HOME))
+    await app.top.getByRole('checkbox').click()
+    await app.tap('微信登录')
+    await app.answer('微信账号', '允许')
+    await app.at(HOME)
+    const { UserId } = await app.storage()
+    expect(UserId).not.toBe(1001)
+
+    // The last step of a start.
+    await Promise.all([page.waitForResponse(/AppUpdateConfig/i), page.reload()])
+    expect(app.sent('Person/Login')).toHaveLength(1)
+    expect(await app.storage()).toMatchObject({ UserId })
+  })
+
+  test('sees the number of a link’s account first, whatever its name, and no history keeps the token', async ({
+    app,
+    page,
+  }) => {
+    const NickName = `林晓雨 138****8000${'\n'.repeat(40)}.`
+    await app.open(HOME, { as: REGULAR })
+    await app.sees('推荐酒店')
+    await app.reply('ManageUser/GetMember', { UserId: 7, NickName, mobile: '13512345678' }, Infinity)
+    await page.evaluate(url => (location.hash = url), login(HOME, '&LoginUserToken=stranger'))
+    await expect(app.modal).toContainText('是否登录账号')
+    expect(await app.modal.innerText()).toMatch(/是否登录账号\n135\*{4}5678\n林晓雨 138\*{4}8…\n/)
+    await app.answer('是否登录账号', '取消')
+    await app.at('/pages/login/user-login')
+    await app.back()
+    await app.at(HOME)
+    expect(
+      await page.evaluate(() =>
+        navigation
+          .entries()
+          .map(entry => entry.url)
+          .join(),
+      ),
+    ).not.toContain('stranger')
+    await page.goForward()
+    await app.at('/pages/login/user-login')
+    expect(await page.evaluate(() => JSON.stringify(history.state))).not.toContain('stranger')
+  })
+
   for (const entry of ['user-login', 'share-login']) {
     test(`takes a token from a link to ${entry} only after seeing whose it is`, async ({ app, page }) => {
       const { LoginUserToken } = await app.sandbox<{ LoginUserToken: string }>('control/sign-in', { mobile: VIP })
@@ -158,6 +224,18 @@ test.describe('a hotel manager', () => {
     await signIn(app, '13700000000', 'brand-new')
     await app.at('/pages/login/delete-detail', { id: '3' })
     expect(JSON.stringify(await app.storage())).not.toContain('brand-new')
+  })
+
+  test('leaves no token of a sub-account behind when the login expires', async ({ app }) => {
+    await app.open(manageLogin(0))
+    await signIn(app, '13700000010')
+    await app.at(HOTEL_HOME)
+    const { SubToken } = await app.storage()
+    await app.refuse('Person/CancelAccountDetail', '登录已过期', 6)
+    await app.open('/pages/login/delete-detail')
+    await app.answer('登录已过期')
+    await app.at('/pages/login/manage-login')
+    expect(Object.values(await app.storage())).not.toContain(SubToken)
   })
 
   test('with a sub-account stays one after a visit to another back office', async ({ app }) => {

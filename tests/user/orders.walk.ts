@@ -41,6 +41,25 @@ const hotelRow = (id: number) => ({
   Orderdetailes: { HotelName: `第${id}家` },
 })
 
+async function serveByPages(app: App, rows: object[]) {
+  await app.intercept(
+    HOTEL_ORDERS,
+    route => {
+      const page = Number(route.request().postDataJSON().Page)
+      return route.fulfill({ json: { StatusCode: 0, Data: rows.slice(page * 10 - 10, page * 10) } })
+    },
+    Infinity,
+  )
+}
+
+async function scrollToLastPage(app: App) {
+  await expect(async () => {
+    await app.top.locator('main').evaluate(main => main.scrollBy(0, -20))
+    await app.scrollToEnd()
+    await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
+  }).toPass()
+}
+
 test.describe('a hotel order', () => {
   test('is followed from its payment to its deletion', async ({ app }) => {
     await openCentre(app)
@@ -250,26 +269,39 @@ test.describe('the centre', () => {
 
   test('pages on without losing the row that a deletion moved up', async ({ app }) => {
     const rows = Array.from({ length: 14 }, (_, index) => hotelRow(index + 1))
-    await app.intercept(
-      HOTEL_ORDERS,
-      route => {
-        const page = Number(route.request().postDataJSON().Page)
-        return route.fulfill({ json: { StatusCode: 0, Data: rows.slice(page * 10 - 10, page * 10) } })
-      },
-      Infinity,
-    )
+    await serveByPages(app, rows)
     await openCentre(app)
     await app.reply('ManageUser/DeleteOrder', null)
     await app.tap('删除订单', cards(app).nth(1))
     rows.splice(1, 1)
     await app.answer('是否执行此操作')
     await expect(app.toast).toHaveText('删除成功')
-    await expect(async () => {
-      await app.top.locator('main').evaluate(main => main.scrollBy(0, -20))
-      await app.scrollToEnd()
-      await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
-    }).toPass()
+    await scrollToLastPage(app)
     await expect(cards(app).locator('h3')).toHaveText(rows.map(row => row.Orderdetailes.HotelName))
+  })
+
+  test('does not bring a removed order back while the service still lists it', async ({ app }) => {
+    const rows = Array.from({ length: 14 }, (_, index) => hotelRow(index + 1))
+    await serveByPages(app, rows)
+    await openCentre(app)
+    await app.reply('ManageUser/DeleteOrder', null)
+    await app.tap('删除订单', cards(app).first())
+    await app.answer('是否执行此操作')
+    await expect(app.toast).toHaveText('删除成功')
+    await scrollToLastPage(app)
+    await expect(cards(app).locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
+  })
+
+  test('asks for the first page again after a refresh that failed', async ({ app }) => {
+    await openCentre(app)
+    await app.tap('去支付', cards(app).first())
+    await app.pay()
+    await app.at('/pages/main/hotel/payment-success')
+    await app.intercept(HOTEL_ORDERS, route => route.abort())
+    await app.back()
+    // Not a tap: scrolling down to the button would already ask again.
+    await app.top.getByRole('button', { name: '重新加载' }).dispatchEvent('click')
+    await expect(states(app).first()).toHaveText('待确定')
   })
 
   test('tells of a refused list of deals, and stops at their page count', async ({ app }) => {

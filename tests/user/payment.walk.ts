@@ -185,8 +185,10 @@ async function withPhone(app: App) {
   await app.page.addInitScript(() => {
     const payments: Phone['payments'] = []
     const call = (facility: string, options: Row) =>
-      new Promise<void>((succeed, fail) =>
-        facility === 'requestPayment' ? payments.push({ options, succeed, fail }) : succeed(),
+      new Promise<boolean>(answer =>
+        facility === 'requestPayment'
+          ? payments.push({ options, succeed: () => answer(true), fail: () => answer(false) })
+          : answer(true),
       )
     Object.assign(window, { payments, VennoraNative: { call } })
   })
@@ -315,6 +317,25 @@ test('an order paid in the browser is not paid again when the return went unnoti
   await at(app, hotel.result(keys))
   await expect(app.top).toContainText('支付方式：支付宝支付')
   expect(app.sent('Pay/GoPay')).toHaveLength(1)
+})
+
+test('a second tap opens no second payment page, nor does an order of which nothing can be learnt', async ({ app }) => {
+  await app.keepMotion()
+  await openSheet(app, hotel)
+  await app.intercept(hotel.detail, route => route.abort(), Infinity)
+  const next = await app.sheet.getByRole('button', { name: '下一步' }).elementHandle()
+  await leaveForBrowser(app)
+  await next!.dispatchEvent('click')
+  await expect(app.sheet).toBeHidden()
+
+  await app.tap('立即支付')
+  await app.tapFor('下一步', '网络异常，请稍后再试')
+  await expect(app.mask).toBeHidden()
+  expect(app.sent('Pay/GoPay')).toHaveLength(1)
+
+  await app.reply(hotel.detail, { OrderNumber: 'H1', OrderStatus: 0 })
+  await leaveForBrowser(app)
+  expect(app.sent('Pay/GoPay')).toHaveLength(2)
 })
 
 test('a reply that comes after the traveller has left asks for no money', async ({ app }) => {

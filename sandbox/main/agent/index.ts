@@ -1,3 +1,156 @@
-import type { Area } from '../../endpoint'
+import { AgentBankType, Joined } from '../../../src/services/agent'
+import { Period } from '../../../src/services/wallet'
+import { partnerOrders } from '../../data/earnings'
+import { cycle } from '../../data/hotels'
+import { done, picture, refuse, type Area, type Handlers } from '../../endpoint'
+import { manager, officeAccounts, signInOffice } from '../../offices'
+import {
+  addPastPayouts,
+  askPayout,
+  bindPayoutAccount,
+  payoutAccount,
+  payoutBalance,
+  payoutsOf,
+  type PayoutChannel,
+} from '../../payouts'
+import { pageOf } from '../../purchase'
+import { addDays, dayText, timeText } from '../../time'
+import { seed, table, type World } from '../../world'
+import { bankCoded } from '../office/banks'
+import { total } from '../office/samples'
+import { inPeriod, REBATE_DAYS, rebatePage, type Rebate } from '../wallet'
 
-export const agent: Area = { handlers: [] }
+/** Settled before the sandbox's books begin. */
+const CARRIED_OVER = 2600
+
+const SURNAMES = [...'王李张刘陈杨黄赵吴周徐孙马']
+const GIVEN_NAMES = '子涵 宇轩 欣怡 浩然 雨桐 俊杰 思琪'.split(' ')
+
+const hoursAgo = (world: World, hours: number) => new Date(+world.now() - hours * 3_600_000)
+
+const rebates = table(world =>
+  [...partnerOrders, ...partnerOrders]
+    .map(([days, platform, title, price, amount, , image], index): Rebate => {
+      const age = days + (index < partnerOrders.length ? 0 : 4)
+      const created = new Date(+addDays(world.now(), -age) - (index + 1) * 617_000)
+      const number = `66${dayText(created).replaceAll('-', '')}${1000 + index}`
+      const bought = { platform, title, price, amount, picture: image ? picture(image) : '' }
+      return { id: index, owner: 1, created, number, ...bought, level: 1, settled: age >= REBATE_DAYS }
+    })
+    .sort((a, b) => +b.created - +a.created),
+)
+
+const customers = table(world =>
+  Array.from({ length: 36 }, (_, index) => ({
+    Id: 2360 - index,
+    Name: cycle(SURNAMES, index) + cycle(GIVEN_NAMES, index),
+    Imgurl: picture(`avatar-${1 + (index % 6)}`),
+    Mobile: String(13_620_250_000 + index * 1_370_213),
+    created: hoursAgo(world, index ** 2 * 0.9),
+  })),
+)
+
+function joinedIn(world: World, period: number) {
+  const onDay =
+    (ago: number) =>
+    ({ created }: { created: Date }) =>
+      dayText(created) === dayText(addDays(world.now(), -ago))
+  const filters: Record<number, ReturnType<typeof onDay>> = {
+    [Joined.today]: onDay(0),
+    [Joined.yesterday]: onDay(1),
+    [Joined.thisMonth]: inPeriod(world, Period.thisMonth),
+  }
+  return customers(world).filter(filters[period] ?? (() => true))
+}
+
+const amountOf = (rows: Rebate[], settled: boolean) => total(rows, row => (row.settled === settled ? row.amount : 0))
+const earned = (world: World) => CARRIED_OVER + amountOf(rebates(world), true)
+
+const channels: Record<string, PayoutChannel> = {
+  [AgentBankType.card]: 'card',
+  [AgentBankType.corporate]: 'corporate',
+  [AgentBankType.wechat]: 'wechat',
+}
+const channelOf = (BankType: string) => channels[BankType] ?? refuse('暂不支持该提现方式')
+
+const states = {
+  underReview: { State: '审核中', StateCode: 0 },
+  paid: { State: '已到账', StateCode: 1 },
+  refused: { State: '已拒绝', StateCode: 2 },
+}
+
+seed(world => addPastPayouts(world, { role: 'agent', owns: 1 }, [500, 300, 800]))
+
+const handlers: Handlers = {
+  'Meituan/AgentLogin': ({ UserName, PassWord }, { world }) => {
+    const account = officeAccounts(world).find(one => one.role === 'agent' && one.mobile === UserName)
+    if (account?.password !== PassWord) refuse('账号或密码错误')
+    return signInOffice(world, account)
+  },
+
+  'Meituan/AgentInfo': (_, call) => {
+    const { world } = call
+    const account = manager(call, 'agent')
+    return {
+      ImgUrl: picture('avatar-4'),
+      Name: '许志远',
+      LevelName: '广州市区域代理',
+      TotalCustomer: customers(world).length,
+      HasRebates: payoutBalance(world, account, earned(world)),
+      WaitRebates: amountOf(rebates(world), false),
+      Credit: total(payoutsOf(world, account), payout => (payout.state === 'paid' ? payout.amount : 0)),
+      HasOpenId: 1,
+    }
+  },
+
+  'Meituan/AgentRebateInfo': ({ queryDate }, call) => {
+    manager(call, 'agent')
+    const rows = rebates(call.world).filter(inPeriod(call.world, +queryDate))
+    return { Count: rows.length, WaitRebate: amountOf(rows, false), hasRebate: amountOf(rows, true) }
+  },
+
+  'Meituan/AgentOrders': (fields, call) => {
+    manager(call, 'agent')
+    return rebatePage(rebates(call.world).filter(inPeriod(call.world, +fields.queryDate)), fields)
+  },
+
+  'Meituan/AgentCustomerInfo': ({ queryDate, PageNumber, PageSize }, call) => {
+    manager(call, 'agent')
+    const rows = joinedIn(call.world, +queryDate)
+    return { Count: rows.length, Pages: Math.ceil(rows.length / +PageSize), Data: pageOf(rows, PageNumber, PageSize) }
+  },
+
+  'Meituan/AgentBankInfo': ({ BankType }, call) => {
+    const bound = payoutAccount(call.world, manager(call, 'agent'), channelOf(BankType))
+    return { Account: bound?.number ?? '', BankName: bound?.bank ?? '', AccountName: bound?.name ?? '' }
+  },
+
+  'Meituan/AgentModifyBankInfo': ({ BankType, AccountName, Account, BankCode }, call) => {
+    bindPayoutAccount(call.world, manager(call, 'agent'), channelOf(BankType), {
+      name: AccountName,
+      number: Account,
+      bank: bankCoded(BankCode).BankName,
+    })
+    return done('绑定成功')
+  },
+
+  'Meituan/AgentWithdraw': ({ Amount, BankType }, call) =>
+    askPayout(call.world, manager(call, 'agent'), channelOf(BankType), Amount, earned(call.world)),
+
+  'Meituan/AgentWithdrawRecords': ({ PageNumber, PageSize }, call) => {
+    const rows = payoutsOf(call.world, manager(call, 'agent'))
+    return {
+      Pages: Math.ceil(rows.length / +PageSize),
+      Data: pageOf(rows, PageNumber, PageSize).map(({ created, amount, received, state, decided, remark }) => ({
+        Time: timeText(created),
+        Amount: amount,
+        Credit: received,
+        ArriveTime: state === 'paid' && decided ? timeText(decided) : '',
+        Note: remark,
+        ...states[state],
+      })),
+    }
+  },
+}
+
+export const agent: Area = { handlers: [handlers] }

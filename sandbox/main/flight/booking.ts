@@ -1,6 +1,7 @@
 import type { FlightPassenger } from '../../../src/services/flight/booking'
 import { done, refuse, type Handlers } from '../../endpoint'
 import { placeOrder } from '../../purchase'
+import { timeText } from '../../time'
 import { traveller } from '../../users'
 import { table } from '../../world'
 import { homeOf } from '../hotel/catalogue'
@@ -18,8 +19,9 @@ function fareOf(bookingTag: string) {
 export const flightBooking: Handlers = {
   'Flight/SetHome': ({ HotelId }, { world }) => homeOf(world, HotelId),
 
-  'Flight/Search': ({ dpt, arr, date, sort }) => {
-    const flightInfos = flightsOf(dpt, arr, date).map(({ vendors: [lowest], ...one }) => ({
+  'Flight/Search': ({ dpt, arr, date, sort }, { world }) => {
+    const toCome = flightsOf(dpt, arr, date).filter(one => `${date} ${one.btime}` > timeText(world.now()))
+    const flightInfos = toCome.map(({ vendors: [lowest], ...one }) => ({
       flightNum: one.code,
       carrier: one.com,
       flightTypeFullName: '空客320(中)',

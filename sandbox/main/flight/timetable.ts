@@ -1,4 +1,5 @@
 // Flights are made from the airports and the day, and so are the same at every call.
+import { CityList } from '../../../src/pages/airTicket/home/airports'
 import type { FlightFare, FlightFareList } from '../../../src/services/flight/booking'
 import { refuse } from '../../endpoint'
 
@@ -19,10 +20,17 @@ const airlines = [
   ['ZH', '深圳航空', '15:50'],
   ['MF', '厦门航空', '18:15'],
   ['HO', '吉祥航空', '20:35'],
+  ['3U', '四川航空', '21:40'],
+  ['SC', '山东航空', '23:15'],
 ] as const
 
-/** No order for the last flight of a day goes through. */
+/** No order for its flight, at 20:35, goes through. */
 export const REFUSED_AIRLINE = 'HO'
+
+const cities = CityList.flatMap(group => group.cl)
+
+const airportOf = (code: string) =>
+  airports[code] ?? `${cities.find(one => one.airport_code === code)?.city.trim() ?? code}机场`
 
 const numberOf = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7)
 
@@ -51,7 +59,7 @@ function faresOf(lowest: number): FlightFare[] {
       cabin,
       cabinType,
       cabinCount,
-      discount: Math.min(10, +(factor * 5.5).toFixed(1)),
+      discount: Math.min(10, +(price / 130).toFixed(1)),
     }
   })
 }
@@ -59,9 +67,10 @@ function faresOf(lowest: number): FlightFare[] {
 /** Nothing flies between 广州 and 深圳. */
 export function flightsOf(depCode: string, arrCode: string, date: string): FlightFareList[] {
   if ([depCode, arrCode].sort().join() === 'CAN,SZX') return []
+  const via = airportOf(['WUH', 'CSX', 'CGO'].find(code => code !== depCode && code !== arrCode)!)
   return airlines.map(([carrier, com, btime], index) => {
     const stop = index === 3
-    const etime = `${String(+btime.slice(0, 2) + (stop ? 4 : 2)).padStart(2, '0')}${btime.slice(2)}`
+    const etime = `${String((+btime.slice(0, 2) + (stop ? 4 : 2)) % 24).padStart(2, '0')}${btime.slice(2)}`
     return {
       carrier,
       com,
@@ -73,11 +82,11 @@ export function flightsOf(depCode: string, arrCode: string, date: string): Fligh
       stop,
       code: carrier + (1000 + ((numberOf(depCode + arrCode) + index * 111) % 8000)),
       shareShowAct: index === 4,
-      depairport: airports[depCode] ?? `${depCode}机场`,
-      arrAirport: airports[arrCode] ?? `${arrCode}机场`,
+      depairport: airportOf(depCode),
+      arrAirport: airportOf(arrCode),
       depTerminal: 'T2',
       arrTerminal: index % 2 ? '' : 'T1',
-      stopAirportFullName: stop ? '武汉天河国际机场' : '',
+      stopAirportFullName: stop ? via : '',
       arf: 50,
       tof: 20,
       vendors: faresOf(480 + (numberOf(date + carrier + depCode) % 50) * 10),

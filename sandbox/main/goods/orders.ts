@@ -41,7 +41,7 @@ export const goodsOrder = purchaseKind<Goods>(
   },
 )
 
-const linesOf = (goods: Goods): Line[] => [goods, ...(goods.moreLines ?? [])]
+export const linesOf = (goods: Goods): Line[] => [goods, ...(goods.moreLines ?? [])]
 
 const summary = ({ number, amount, details }: Order<Goods>) => ({
   OrderNo: number,

@@ -55,7 +55,7 @@ function discountOf(world: World, userId: number, hotel: Hotel, ids: number[], p
   const own = couponsOf(world, userId).filter(coupon => ids.includes(coupon.id))
   if (own.length !== ids.length) refuse('优惠券不存在或已使用')
   for (const coupon of own) {
-    if (coupon.hotel !== hotel) refuse('该优惠券不适用于本酒店')
+    if (coupon.hotel.id !== hotel.id) refuse('该优惠券不适用于本酒店')
     if (hasExpired(world, coupon)) refuse('优惠券已过期')
     if (price <= coupon.kind.threshold) refuse(`订单金额需高于${coupon.kind.threshold}元才能使用该优惠券`)
     if (own.length > coupon.kind.perOrder) refuse(`该优惠券单次可用${coupon.kind.perOrder}张`)
@@ -64,8 +64,8 @@ function discountOf(world: World, userId: number, hotel: Hotel, ids: number[], p
   return discount > price ? refuse('优惠金额不能高于订单金额') : discount
 }
 
-function productAt(hotelId: string, roomId: string) {
-  const product = productById(roomId)
+function productAt(world: World, hotelId: string, roomId: string) {
+  const product = productById(roomId, world)
   return product.hotel.id === +hotelId ? product : refuse('房型不存在或已下架')
 }
 
@@ -122,7 +122,7 @@ export const booking: Handlers = {
   },
 
   'ManageUser/GetRoomDetail': ({ fk_room_id, SpecsId, StartTime, EndTime }, { world }) => {
-    const product = productById(fk_room_id)
+    const product = productById(fk_room_id, world)
     const { hotel, room } = product
     if (room.sale === Sale.meeting) refuse('会议室请在“团队会议”中预订')
     const variant = variantOf(product, SpecsId)
@@ -153,7 +153,7 @@ export const booking: Handlers = {
   'Order/HotelCreate': (fields, call) => {
     const { world } = call
     const owner = traveller(call).id
-    const product = productAt(fields.HotelId, fields.RoomId)
+    const product = productAt(world, fields.HotelId, fields.RoomId)
     if (product.room.sale === Sale.meeting) refuse('会议室请在“团队会议”中预订')
     // The special-price page sends the row's rate plan with any of its packages, so `RoomId` names what is booked.
     ratePlanOf(product, fields.RatePlanId)
@@ -180,7 +180,7 @@ export const booking: Handlers = {
   'Order/MettingOrder': (fields, call) => {
     const { world } = call
     const owner = traveller(call).id
-    const hall = productAt(fields.HotelId, fields.RoomId)
+    const hall = productAt(world, fields.HotelId, fields.RoomId)
     if (hall.room.sale !== Sale.meeting) refuse('会议室不存在或已下架')
     const slots: MeetingSlot[] = [WHOLE_DAY, ...partsOfDay]
     const slot = slots.find(one => one === fields.Time) ?? refuse('请选择会议时间')
@@ -190,7 +190,7 @@ export const booking: Handlers = {
       [{ product: hall, variant: hall.variants[0], stay, rooms: +fields.BookNumber, slot }, fields.OrderPrice],
     ]
     if (+fields.MergeId) {
-      const product = ratePlanOf(productAt(fields.HotelId, fields.MergeId), fields.RatePlanId)
+      const product = ratePlanOf(productAt(world, fields.HotelId, fields.MergeId), fields.RatePlanId)
       if (product.room.sale !== Sale.regular) refuse('该房型不能与会议室一同预订')
       const nights = stayOf(world, fields.MergeStartDate, fields.MergeEndDate)
       const wish = { product, variant: product.variants[0], stay: nights, rooms: +fields.MergeNumber }

@@ -1,6 +1,7 @@
 import type { HotelReview, HotelSummary } from '../../../src/services/hotel/catalogue'
-import { cycle, hotels, presales, Sale, screenConditions } from '../../data/hotels'
+import { cycle, hotels, Sale, screenConditions } from '../../data/hotels'
 import { reviewers, reviewTexts } from '../../data/reviews'
+import { venues } from '../../data/venues'
 import { picture, refuse, slice, type Handlers } from '../../endpoint'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { DAY, timeText } from '../../time'
@@ -8,9 +9,9 @@ import { visitor } from '../../users'
 import { table, World } from '../../world'
 import { rewardOf, roomsOf, rowsOf } from './rooms'
 import { searchHotels } from './search'
-import { hotelById, productById, stayOf } from './stay'
+import { hotelById, hotelsOf, productById, stayOf } from './stay'
 
-export type Review = Omit<HotelReview, 'acount'> & { hotelId: number }
+export type Review = Omit<HotelReview, 'acount'> & { id: number; hotelId: number }
 
 /** In any order: they are listed by `create`, newest first. */
 export const reviews = table<Review[]>(world =>
@@ -19,6 +20,7 @@ export const reviews = table<Review[]>(world =>
     return Array.from({ length: count }, (_, index) => {
       const [comment_level, content, looks, reply_content = ''] = cycle(reviewTexts, (hotel.id - 1) * 5 + index)
       return {
+        id: hotel.id * 100 + index,
         hotelId: hotel.id,
         headimgurl: picture(`avatar-${3 + ((hotel.id + index) % 4)}`),
         basenickname: cycle(reviewers, hotel.id + index),
@@ -33,7 +35,7 @@ export const reviews = table<Review[]>(world =>
   }),
 )
 
-const summaries = (hits: ReturnType<typeof searchHotels>) =>
+export const summaries = (hits: ReturnType<typeof searchHotels>) =>
   hits.map(({ hotel, card }): HotelSummary => ({
     ...card,
     source: hotel.source,
@@ -43,8 +45,8 @@ const summaries = (hits: ReturnType<typeof searchHotels>) =>
   }))
 
 /** What each area's `SetHome` answers. */
-export function homeOf(_world: World, HotelId: string) {
-  const home = hotels.find(one => one.id === +HotelId)
+export function homeOf(world: World, HotelId: string) {
+  const home = hotelsOf(world).find(one => one.id === +HotelId)
   return home ? { SID: home.id, Message: home.name } : {}
 }
 
@@ -65,8 +67,8 @@ export const catalogue: Handlers = {
 
   'Hotel/select': (fields, { world }) => summaries(searchHotels(world, Sale.regular, fields, +fields.page)),
 
-  'Hotel/Info': ({ HotelId }) => {
-    const found = hotelById(HotelId)
+  'Hotel/Info': ({ HotelId }, { world }) => {
+    const found = hotelById(HotelId, world)
     return {
       HotelId: found.id,
       HotelName: found.name,
@@ -81,13 +83,13 @@ export const catalogue: Handlers = {
       ServiceTelephone: found.manager.mobile,
       external_id: String(found.source),
       Result: ['', '代理酒店', '万维酒店', '代理酒店'][found.source],
-      iFunId: '',
+      iFunId: venues(world).find(venue => venue.hotelId === found.id)?.id ?? '',
     }
   },
 
   'Hotel/RoomList': ({ HotelId, StartDate, EndDate }, { world }) => {
     const stay = stayOf(world, StartDate, EndDate)
-    return roomsOf(hotelById(HotelId), Sale.regular).flatMap(room => rowsOf(world, room, stay))
+    return roomsOf(hotelById(HotelId, world), Sale.regular).flatMap(room => rowsOf(world, room, stay))
   },
 
   'Hotel/CommentList': ({ HotelId, HasImage, Page, Item }, { world }) => {
@@ -95,10 +97,8 @@ export const catalogue: Handlers = {
       .filter(review => review.hotelId === +HotelId)
       .sort((a, b) => b.create.localeCompare(a.create))
     const asked = all.filter(review => HasImage !== '1' || review.imglist?.length)
-    return slice(asked, +Page, +Item || 10).map(({ hotelId, ...review }) => ({ ...review, acount: all.length }))
+    return slice(asked, +Page, +Item || 10).map(({ id, hotelId, ...review }) => ({ ...review, acount: all.length }))
   },
-
-  'Hotel/HotelFunList': ({ HotelId, Page, EndPage }) => slice(presales[+HotelId] ?? [], +Page - 1, +EndPage),
 
   'ManageUser/HotelPosterQRCode': ({ HotelId }, call) => {
     const { id, name, landmark } = hotelById(HotelId)
@@ -107,7 +107,7 @@ export const catalogue: Handlers = {
   },
 
   'HotelAdmin/GetRoomQRCode': ({ fk_room_id, StartTime, EndTime, SpecsId }, call) => {
-    const product = productById(fk_room_id)
+    const product = productById(fk_room_id, call.world)
     // A meeting room needs a time slot, which the guest chooses on the hotel's page.
     if (product.room.sale === Sale.meeting) {
       const hotelPage = pageLink(call, 'pages/main/team-meeting/meeting-hotel-details', { id: product.hotel.id })

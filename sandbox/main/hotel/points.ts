@@ -15,13 +15,13 @@ const balances = table<{ owner: number; hotel: Hotel; points: number }[]>(() => 
 export const balancesOf = (world: World, userId: number) => balances(world).filter(({ owner }) => owner === userId)
 
 export const pointsAt = (world: World, userId: number, hotel: Hotel) =>
-  balancesOf(world, userId).find(balance => balance.hotel === hotel)?.points ?? 0
+  balancesOf(world, userId).find(balance => balance.hotel.id === hotel.id)?.points ?? 0
 
 /** Negative `points` are spent; more than there are is refused. */
 export function addPoints(world: World, owner: number, hotel: Hotel, points: number) {
   const total = yuan(pointsAt(world, owner, hotel) + points)
   if (total < 0) refuse('积分余额不足')
-  const balance = balancesOf(world, owner).find(one => one.hotel === hotel)
+  const balance = balancesOf(world, owner).find(one => one.hotel.id === hotel.id)
   if (balance) balance.points = total
   else balances(world).push({ owner, hotel, points: total })
 }

@@ -2,7 +2,7 @@ import type { MeetingSlot } from '../../../src/services/hotel/booking'
 import type { Product, Room, Variant } from '../../data/hotels'
 import { ordersOf, type OrderKind } from '../../orders'
 import type { World } from '../../world'
-import type { Stay } from './stay'
+import { roomId, stockOn, type Stay } from './stay'
 
 /** The codes of `OrderStatus`. The app has no text for `closed`, an order that was cancelled before it was paid. */
 export const HotelStatus = {
@@ -36,6 +36,8 @@ export interface HotelOrderDetails {
   sharer?: number
   /** 2 once an invoice is asked for. */
   invoiced?: number
+  /** Given at check-in. */
+  roomNumber?: string
 }
 
 const merchantMoves: Partial<Record<HotelStatus, Record<string, HotelStatus>>> = {
@@ -75,11 +77,14 @@ export const partsOfDay: MeetingSlot[] = ['8:00-12:00', '14:00-18:00', '20:00-24
 /** How many are free for the whole stay; of a meeting room, in `slot` of its first day. */
 export function roomsLeft(world: World, room: Room, stay: Stay, slot?: MeetingSlot): number {
   if (slot === WHOLE_DAY) return Math.min(...partsOfDay.map(part => roomsLeft(world, room, stay, part)))
-  const bookings = standingBookings(world).filter(({ product }) => product.room === room)
-  const holds = (booking: HotelOrderDetails, day: string) =>
+  const days = slot ? [stay.start] : stay.nights
+  return Math.max(0, Math.min(...days.map(day => stockOn(room, day) - roomsBooked(world, room, day, slot))))
+}
+
+export function roomsBooked(world: World, room: Room, day: string, slot?: MeetingSlot) {
+  const holds = (booking: HotelOrderDetails) =>
     slot ? booking.stay.start === day && [slot, WHOLE_DAY].includes(booking.slot!) : booking.stay.nights.includes(day)
-  const taken = (slot ? [stay.start] : stay.nights).map(day =>
-    bookings.reduce((sum, booking) => sum + (holds(booking, day) ? booking.rooms : 0), 0),
-  )
-  return Math.max(0, room.stock - Math.max(...taken))
+  return standingBookings(world)
+    .filter(booking => roomId(booking.product.room) === roomId(room) && holds(booking))
+    .reduce((sum, booking) => sum + booking.rooms, 0)
 }

@@ -1,12 +1,13 @@
 import type { HotelCardFields, ScreenOption } from '../../../src/services/hotel/catalogue'
 import { distance, plainCity } from '../../data/cities'
-import { hotels, screenConditions, type Hotel, type Sale } from '../../data/hotels'
+import { screenConditions, type Hotel, type Sale } from '../../data/hotels'
 import { slice } from '../../endpoint'
 import type { World } from '../../world'
 import { onOffer, roomsOf } from './rooms'
-import { quote, stayOf } from './stay'
+import { hotelsOf, quote, stayOf } from './stay'
 
-export const hotelsIn = (city: string) => hotels.filter(hotel => hotel.city.name === plainCity(city))
+export const hotelsIn = (world: World, city: string) =>
+  hotelsOf(world).filter(hotel => hotel.city.name === plainCity(city))
 
 export function matchesKeywords({ name, address, landmark, themes }: Hotel, keywords: string) {
   const known = [name, address, landmark, ...themes].join(' ')
@@ -62,11 +63,17 @@ const sortKeys: Record<string, (hit: Hit) => number> = {
 const distanceText = (km: number) => (km < 1 ? `${Math.round(km * 100) * 10}m` : `${km.toFixed(km < 100 ? 1 : 0)}km`)
 
 /** One page, counted from 0, of the hotels that have rooms of that sale free. */
-export function searchHotels(world: World, sale: Sale, search: Search, page: number) {
+export function searchHotels(
+  world: World,
+  sale: Sale,
+  search: Search,
+  page: number,
+  among = hotelsIn(world, search.city),
+) {
   const stay = stayOf(world, search.StartDate ?? '', search.EndDate ?? '')
   const here = +search.lat && +search.lng ? { lat: +search.lat, lng: +search.lng } : undefined
   const sortKey = sortKeys[search.SortValue ?? ''] ?? (() => 0)
-  const hits = hotelsIn(search.city)
+  const hits = among
     .filter(hotel => fits(hotel, search))
     .flatMap((hotel): Hit[] => {
       const prices = roomsOf(hotel, sale)

@@ -1,11 +1,41 @@
-import { hotels, products, Sale, type Product, type Variant } from '../../data/hotels'
+import { hotels, Sale, type Product, type Room, type Variant } from '../../data/hotels'
 import { refuse, yuan } from '../../endpoint'
 import { addDays, DAY, dayText, parseDay } from '../../time'
-import type { World } from '../../world'
+import { table, type World } from '../../world'
 
-export const hotelById = (id: string | number) => hotels.find(hotel => hotel.id === +id) ?? refuse('酒店不存在或已下架')
+/** The hotels of a world: the samples, as their merchants have changed them, and those that have joined. */
+export const hotelsOf = table(() => [...hotels])
 
-export const productById = (id: string | number) => products.find(one => one.id === +id) ?? refuse('房型不存在或已下架')
+/** Without a world, as the sample stands. */
+export const hotelById = (id: string | number, world?: World) =>
+  (world ? hotelsOf(world) : hotels).find(hotel => hotel.id === +id) ?? refuse('酒店不存在或已下架')
+
+export const productById = (id: string | number, world?: World) =>
+  hotelById(Math.floor(+id / 1000), world)
+    .rooms.flatMap(room => room.products)
+    .find(one => one.id === +id) ?? refuse('房型不存在或已下架')
+
+/** All worlds share the samples, so the first change is made to a copy. */
+export function hotelToEdit(world: World, id: number) {
+  const hotel = hotelById(id, world)
+  if (!hotels.includes(hotel)) return hotel
+  const copy = { ...hotel }
+  copy.rooms = hotel.rooms.map(sample => {
+    const room = { ...sample }
+    room.products = sample.products.map(product => ({ ...product, hotel: copy, room }))
+    return room
+  })
+  return (hotelsOf(world)[hotels.indexOf(hotel)] = copy)
+}
+
+/** A room goes by the id of its first product. */
+export const roomId = (room: Room) => room.products[0]!.id
+
+/** How many the hotel offers on a day, booked or not. */
+export function stockOn({ days, stock, period, closed }: Room, day: string) {
+  if (closed || days?.[day]?.closed || (period && (day < period[0] || day > period[1]))) return 0
+  return days?.[day]?.stock ?? stock
+}
 
 /** All days are "YYYY-MM-DD". */
 export interface Stay {
@@ -41,7 +71,10 @@ export function stayOf(world: World, start: string, end: string) {
 export function quote({ hotel, room, price: base, variants }: Product, stay: Stay, variant: Variant = variants[0]) {
   const rate = room.sale === Sale.regular ? hotel.memberRate : undefined
   const nights = stay.nights.map(day => {
-    const price = yuan(base + variant.extra + (parseDay(day).getDay() >= 5 ? room.weekend : 0))
+    const own = room.days?.[day]?.price
+    const dayExtra =
+      own === undefined ? (parseDay(day).getDay() >= 5 ? room.weekend : 0) : own - room.products[0]!.price
+    const price = yuan(base + variant.extra + dayExtra)
     return { day, price, vipPrice: rate && yuan((price * rate) / 100) }
   })
   return {

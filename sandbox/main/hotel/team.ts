@@ -27,7 +27,7 @@ const groupRooms =
   (sale: Sale) =>
   ({ HotelId, StartDate, EndDate }: Fields<'Team/TeamDetail'>, { world }: Call) => {
     const stay = stayOf(world, StartDate, EndDate)
-    return roomsOf(hotelById(HotelId), sale).flatMap(room =>
+    return roomsOf(hotelById(HotelId, world), sale).flatMap(room =>
       rowsOf(world, room, stay, { ...stay, nights: [stay.start] }).map(row => ({
         ...row,
         Acreage: room.area,
@@ -49,14 +49,14 @@ export const team: Handlers = {
   'Team/MeetingHotel': groupHotels(Sale.meeting),
 
   'Team/LastDetail': ({ HotelId }, { world }) =>
-    roomsOf(hotelById(HotelId), Sale.lastMinute).flatMap(room => {
+    roomsOf(hotelById(HotelId, world), Sale.lastMinute).flatMap(room => {
       const [LastStartTime, LastEndTime] = room.window!(world.now().getHours())
       return rowsOf(world, room, stayFrom(world.now())).map(row => ({ ...row, LastStartTime, LastEndTime }))
     }),
 
   'Team/SpecialDetail': ({ HotelId, StartDate, EndDate }, { world }) => {
     const stay = stayOf(world, StartDate, EndDate)
-    return roomsOf(hotelById(HotelId), Sale.special).flatMap(room => rowsOf(world, room, stay))
+    return roomsOf(hotelById(HotelId, world), Sale.special).flatMap(room => rowsOf(world, room, stay))
   },
 
   'Team/TeamDetail': groupRooms(Sale.team),

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { ActivityCoupon, HotelCashCoupon, VipCardOrder } from '../../../src/services/hotel/vip'
-import { presales, type Hotel } from '../../data/hotels'
+import type { Hotel } from '../../data/hotels'
 import { cards, type Card, type CouponKind } from '../../data/membership'
+import { presales } from '../../data/venues'
 import { done, refuse, slice, type Handlers } from '../../endpoint'
 import { addOrder, markPaid, ordersOf, type Order, type OrderKind } from '../../orders'
 import { pageLink, qrPicture } from '../../qr'
@@ -31,7 +32,7 @@ const paidCardOrders = (world: World, userId: number) => ordersOf(world, cardOrd
 export const cardsOf = (world: World, userId: number) => paidCardOrders(world, userId).map(order => order.details.card)
 
 export const isMember = (world: World, userId: number, hotel: Hotel) =>
-  cardsOf(world, userId).some(card => card.hotel === hotel)
+  cardsOf(world, userId).some(card => card.hotel.id === hotel.id)
 
 export interface Coupon {
   id: number
@@ -86,10 +87,12 @@ export const giftCoupons = table<(ActivityCoupon & { owner: number })[]>(world =
     vBuyOrderNo: `G900${index + 1}`,
     dValidStartDate: timeText(addDays(world.now(), -10), 'T'),
     dValidEndDate: timeText(addDays(world.now(), 50), 'T'),
-    activityCouponProducts: presales[1]!.slice(index, 2).map(row => ({
-      iProductId: row.pk_id,
-      vProductName: row.Product,
-    })),
+    activityCouponProducts: presales(world)
+      .slice(index, 2)
+      .map(row => ({
+        iProductId: row.pk_id,
+        vProductName: row.Product,
+      })),
   })),
 )
 

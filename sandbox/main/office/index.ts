@@ -1,3 +1,5 @@
 import type { Area } from '../../endpoint'
+import { banking } from './banks'
+import { joining } from './joining'
 
-export const office: Area = { handlers: [] }
+export const office: Area = { handlers: [banking, joining] }

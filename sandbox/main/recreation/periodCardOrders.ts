@@ -1,38 +1,109 @@
 import { OrderType } from '../../../src/services/payment'
+import type { PeriodCardOrder } from '../../../src/services/recreation/orders'
 import { shops } from '../../data/shops'
-import { done, refuse, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import { addSample, mine, move, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
-import { timeText } from '../../time'
+import { periodCards, venueById, type CardOnSale } from '../../data/venues'
+import { done, refuse, type Call, type Handlers } from '../../endpoint'
+import { manager } from '../../offices'
+import { ordersOf, type Order } from '../../orders'
+import {
+  addSample,
+  countWithin,
+  mine,
+  move,
+  mustBeIn,
+  myOrder,
+  pageOf,
+  placeOrder,
+  purchaseKind,
+  stateFilter,
+  type Purchase,
+} from '../../purchase'
+import { pageLink, qrPicture } from '../../qr'
+import { addDays, parseDay, timeText } from '../../time'
 import { seed } from '../../world'
 
+const EXPIRED = 8
 const CANCELLED = 9
+/** By card type. */
+const VALID_DAYS = [0, 365, 30, 90, 180, 365]
 
-export const periodCardOrder = purchaseKind(
+export interface CardPurchase extends Purchase {
+  card: CardOnSale
+  uses: Date[]
+}
+
+export const periodCardOrder = purchaseKind<CardPurchase>(
   { name: '期卡订单', prefix: 'QK', OrderType: OrderType.periodCard },
   { 超时取消: [[0], CANCELLED] },
 )
 
-const row = ({ id, number, amount, created, details }: Order<Purchase>) => ({
-  Id: id,
-  vOrderNo: number,
-  iState: details.status,
-  dCreateTime: timeText(created, 'T'),
-  iNum: details.count,
-  CardImages: [{ url: details.image }],
-  vFunName: details.shop.name,
-  vCardName: details.product,
-  vContactPerson: details.contact.name,
-  vContactPhone: details.contact.mobile,
-  iPrice: details.price,
-  iTotalPrice: amount,
-})
+const endOf = ({ paid, created, details }: Order<CardPurchase>) =>
+  addDays(paid?.at ?? created, VALID_DAYS[details.card.iCardType]!)
+const usesLeft = ({ card, count, uses }: CardPurchase) => card.iTimes * count - uses.length
+
+export function cardOrderRow(order: Order<CardPurchase>): PeriodCardOrder {
+  const { id, number, amount, created, paid, details } = order
+  const { iCardType, iTimes, iUseTimeType } = details.card
+  return {
+    Id: id,
+    vOrderNo: number,
+    iState: details.status,
+    dCreateTime: timeText(created, 'T'),
+    iNum: details.count,
+    CardImages: [{ url: details.image }],
+    iFunId: details.shop.id,
+    vFunName: details.shop.name,
+    vCardName: details.product,
+    vContactPerson: details.contact.name,
+    vContactPhone: details.contact.mobile,
+    iPrice: details.price,
+    iTotalPrice: amount,
+    iCardType,
+    iTimes,
+    iUseTimeType,
+    iUsedTimes: details.uses.length,
+    iUnUsedTimes: Math.max(0, usesLeft(details)),
+    dValidStartDate: timeText(paid?.at ?? created, 'T'),
+    dValidEndDate: timeText(endOf(order), 'T'),
+  }
+}
+
+function shownToMerchant(call: Call, number: string) {
+  const { owns } = manager(call, 'recreation')
+  const order = ordersOf(call.world, periodCardOrder).find(one => one.number === number) ?? refuse('期卡不存在')
+  return order.details.shop.id === owns ? order : refuse('该期卡不属于本商家')
+}
 
 export const periodCardOrders: Handlers = {
-  'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync': ({ Id, iState, PageNumber, PageSize }, call) =>
-    Id
-      ? [row(myOrder(call, periodCardOrder, { id: Id }))]
-      : pageOf(mine(call, periodCardOrder, stateFilter(iState)), PageNumber, PageSize).map(row),
+  'LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync': (
+    { iCardId, iNum, vContactPerson, vContactPhone },
+    call,
+  ) => {
+    const card = periodCards(call.world).find(one => +one.Id === +iCardId) ?? refuse('期卡不存在或已下架')
+    const order = placeOrder(call, periodCardOrder, {
+      shop: venueById(call.world, card.iFunId),
+      card: { ...card },
+      uses: [],
+      product: card.vCardName,
+      image: card.CardImages[0]?.url ?? '',
+      price: card.iPrice,
+      count: countWithin(iNum, 1, 100),
+      contact: { name: vContactPerson, mobile: vContactPhone },
+    })
+    return { Id: order.id }
+  },
+
+  'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync': (
+    { Id, iState, dValidDate, PageNumber, PageSize },
+    call,
+  ) => {
+    if (Id) return [cardOrderRow(myOrder(call, periodCardOrder, { id: Id }))]
+    if (!dValidDate)
+      return pageOf(mine(call, periodCardOrder, stateFilter(iState)), PageNumber, PageSize).map(cardOrderRow)
+    return mine(call, periodCardOrder, [1])
+      .filter(order => endOf(order) < parseDay(dValidDate) === (+iState === EXPIRED))
+      .map(cardOrderRow)
+  },
 
   'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAsync': ({ Id, iState, bDelete }, call) => {
     const order = myOrder(call, periodCardOrder, { id: Id })
@@ -44,21 +115,43 @@ export const periodCardOrders: Handlers = {
     move(order, [0], CANCELLED, '取消')
     return done('取消成功')
   },
+
+  'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderQrCode': ({ vOrderNo }, call) =>
+    qrPicture(
+      pageLink(call, 'pages/recreation/card-merchant/index', {
+        order_no: myOrder(call, periodCardOrder, { number: vOrderNo }).number,
+      }),
+    ),
+
+  'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync': ({ vOrderNo }, call) => [
+    cardOrderRow(shownToMerchant(call, vOrderNo)),
+  ],
+
+  'LimitedTimeMembershipCard/UseLimitedTimeMembershipCard': ({ vOrderNo }, call) => {
+    const order = shownToMerchant(call, vOrderNo)
+    mustBeIn(order, [1], '使用')
+    if (endOf(order) < call.world.now()) refuse('该期卡已过期')
+    if (order.details.card.iUseTimeType === 1 && usesLeft(order.details) < 1) refuse('该期卡的次数已用完')
+    order.details.uses.push(call.world.now())
+    return cardOrderRow(order)
+  },
 }
 
 seed(world => {
-  for (const sample of [
-    { shop: shops.gym, product: '健身季卡', image: 'venue-2', price: 899, status: 0, daysAgo: 0 },
-    { shop: shops.spa, product: '温泉 10 次卡', image: 'venue-1', price: 1080, status: 1, daysAgo: 12 },
-    {
-      shop: shops.karaoke,
-      product: '欢唱月卡',
-      image: 'venue-3',
-      price: 299,
-      status: CANCELLED,
-      daysAgo: 33,
-      paid: false,
-    },
-  ])
-    addSample(world, periodCardOrder, { ...sample, count: 1 })
+  for (const { cardId, ...sample } of [
+    { cardId: 5, shop: shops.gym, image: 'venue-2', status: 0, daysAgo: 0 },
+    { cardId: 1, shop: shops.spa, image: 'venue-1', status: 1, daysAgo: 12 },
+    { cardId: 6, shop: shops.karaoke, image: 'venue-3', status: CANCELLED, daysAgo: 33, paid: false },
+    { cardId: 2, shop: shops.spa, image: 'venue-1', status: 1, daysAgo: 75 },
+  ]) {
+    const card = periodCards(world)[cardId - 1]!
+    addSample(world, periodCardOrder, {
+      ...sample,
+      card,
+      uses: [],
+      product: card.vCardName,
+      price: card.iPrice,
+      count: 1,
+    })
+  }
 })

@@ -1,15 +1,21 @@
+import type { Id } from '../../../src/services/envelope'
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
+import { activities, presales, venueById, type Activity } from '../../data/venues'
 import { done, refuse, type Handlers } from '../../endpoint'
 import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import { addSample, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed, type World } from '../../world'
+import { giftCoupons } from '../hotel/vip'
 
 /** Stays in state 0 when it is paid, until all its vouchers are redeemed. */
 export interface Voucher extends Purchase {
+  presaleId: number
+  optionId?: Id
   option: string
   redeemed: number
+  usedUpAt?: Date
   /** Reserved online, not by phone. */
   online: boolean
 }
@@ -20,6 +26,7 @@ export interface Reservation {
   day: Date
   count: number
   state: number
+  room?: string
 }
 
 const VOUCHER = { open: 0, used: 1, refunded: 3, expired: 5, cancelled: 6, timedOut: 7 }
@@ -36,14 +43,50 @@ const reserved = (world: World, voucher: Order<Voucher>, states: number[]) =>
     .filter(({ details }) => states.includes(details.state))
     .reduce((sum, { details }) => sum + details.count, 0)
 
-function redeem({ details }: Order<Voucher>, count: number) {
+export const unreserved = (world: World, voucher: Order<Voucher>) =>
+  voucher.details.count -
+  Math.max(voucher.details.redeemed, reserved(world, voucher, [RESERVATION.completed])) -
+  reserved(world, voucher, PENDING)
+
+export const placesLeft = (world: World, quota: { presaleId: number; day: string; places: number }) =>
+  ordersOf(world, reservationOrder)
+    .filter(
+      ({ details }) =>
+        details.voucher.details.presaleId === quota.presaleId &&
+        dayText(details.day) === quota.day &&
+        PENDING.includes(details.state),
+    )
+    .reduce((left, { details }) => Math.max(0, left - details.count), quota.places)
+
+export function giveCoupons(world: World, owner: number, offer: Activity, vBuyOrderNo: string) {
+  const products = presales(world).filter(one => offer.productIds.includes(one.pk_id))
+  for (let made = 0; made < offer.count; made++)
+    giftCoupons(world).push({
+      owner,
+      Id: world.nextId(),
+      vBuyOrderNo,
+      iActivityId: offer.id,
+      vActivityName: offer.name,
+      iUseAmount: offer.threshold,
+      iGiftAmount: offer.amount,
+      bGift: true,
+      dValidStartDate: timeText(world.now(), 'T'),
+      dValidEndDate: timeText(addDays(world.now(), 60), 'T'),
+      activityCouponProducts: products.map(one => ({ iProductId: one.pk_id, vProductName: one.Product })),
+    })
+}
+
+export function redeem({ details }: Order<Voucher>, count: number) {
   details.redeemed += count
   if (details.redeemed === details.count) details.status = VOUCHER.used
 }
 
 export const presellOrder: OrderKind<Voucher> = {
   ...purchaseKind<Voucher>({ name: '预售订单', prefix: 'YS', OrderType: OrderType.presell }),
-  onPaid() {},
+  onPaid({ owner, number, details }, world) {
+    for (const offer of activities(world))
+      if (offer.venueId === details.shop.id) giveCoupons(world, owner, offer, number)
+  },
   merchantSteps(order, world): Record<string, () => void> {
     const { status, count, redeemed } = order.details
     const closeAs = (state: number) => () => {
@@ -90,9 +133,21 @@ const reservationSummary = ({ details }: Order<Reservation>) => ({
   iState: details.state,
 })
 
-function row(world: World, order: Order<Voucher>) {
+export function voucherRow(world: World, order: Order<Voucher>) {
   const { id, number, amount, created, paid, details } = order
+  const venue = venueById(world, details.shop.id)
+  const { StartTime = '', EndTime = '' } = presales(world).find(one => one.pk_id === details.presaleId) ?? {}
   return {
+    iPresellId: details.presaleId,
+    iPriceId: details.optionId ?? 0,
+    iRemainingReservationNum: unreserved(world, order),
+    MID: venue.id,
+    Address: venue.address,
+    Latitude: String(venue.lat),
+    Longitude: String(venue.lng),
+    StartTime,
+    EndTime,
+    ServiceTel: venue.phone,
     pk_id: id,
     OrderId: id,
     OrderNo: number,
@@ -123,13 +178,17 @@ function row(world: World, order: Order<Voucher>) {
 export const presellOrders: Handlers = {
   'Presell/Ulist': ({ Status, Name, Page, PageSize }, call) => {
     const listed = mine(call, presellOrder, stateFilter(Status, '-1'))
-    const found = listed.filter(order => order.details.product.includes(Name.trim()))
-    return pageOf(found, Page, PageSize).map(order => row(call.world, order))
+    const found = listed.filter(({ number, details }) =>
+      [details.product, details.contact.name, number].some(one => one.includes(Name.trim())),
+    )
+    return pageOf(found, Page, PageSize).map(order => voucherRow(call.world, order))
   },
 
-  'Presell/OrderInfo': ({ pk_id }, call) => [row(call.world, myOrder(call, presellOrder, { id: pk_id }))],
+  'Presell/OrderInfo': ({ pk_id }, call) => [voucherRow(call.world, myOrder(call, presellOrder, { id: pk_id }))],
 
-  'Presell/OrderInfoByNo': ({ OrderNo }, call) => [row(call.world, myOrder(call, presellOrder, { number: OrderNo }))],
+  'Presell/OrderInfoByNo': ({ OrderNo }, call) => [
+    voucherRow(call.world, myOrder(call, presellOrder, { number: OrderNo })),
+  ],
 
   'presell/CancelPresellorder': ({ pk_id }, call) => {
     const order = myOrder(call, presellOrder, { id: pk_id })
@@ -153,10 +212,20 @@ export const presellOrders: Handlers = {
 
 seed(world => {
   const open = { status: VOUCHER.open, redeemed: 0, online: true, paid: true }
-  const tea = { ...open, shop: shops.lounge, product: '高空双人下午茶', option: '', image: 'food-3', price: 198 }
+  const tea = {
+    ...open,
+    shop: shops.lounge,
+    presaleId: 5,
+    product: '高空双人下午茶',
+    option: '',
+    image: 'food-3',
+    price: 198,
+  }
   const stay = {
     ...open,
     shop: shops.resort,
+    presaleId: 6,
+    optionId: 60,
     product: '温泉房通兑券',
     option: '平日 含双早',
     image: 'room-3',
@@ -165,6 +234,8 @@ seed(world => {
   const hotPot = {
     ...open,
     shop: shops.hotPot,
+    presaleId: 7,
+    optionId: 70,
     product: '鲜牛肉火锅套餐',
     option: '四人餐',
     image: 'food-2',

@@ -1,16 +1,26 @@
 import { OrderType } from '../../../src/services/payment'
+import type { RecreationOrder } from '../../../src/services/recreation/orders'
 import { shops } from '../../data/shops'
-import { done, type Handlers } from '../../endpoint'
+import { venueProducts } from '../../data/venues'
+import { done, type Call, type Handlers } from '../../endpoint'
+import type { Order } from '../../orders'
 import { addSample, hide, mine, move, myOrder, pageOf, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
-import { timeText } from '../../time'
+import { pageLink, qrPicture } from '../../qr'
+import { dayText, timeText } from '../../time'
 import { seed } from '../../world'
 
 export interface Visit extends Purchase {
   productId: number
+  day?: string
+  /** Where it is sent; empty when it is used at the venue. */
+  address?: string
+  redeemed?: number
+  redeemedAt?: Date
 }
 
 const CANCELLED = -2
 const USED = 3
+const RECEIVED = 9
 const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [USED], 5: [4, 5, 6, 7, 8] }
 
 export const venueOrder = purchaseKind<Visit>(
@@ -26,44 +36,72 @@ export const venueOrder = purchaseKind<Visit>(
   },
 )
 
+export const usedOf = ({ status, count, redeemed = 0 }: Visit) =>
+  status === USED || status === RECEIVED ? count : redeemed
+
+const row = ({ id, number, amount, created, details }: Order<Visit>): RecreationOrder => ({
+  pk_id: id,
+  order_no: number,
+  status: details.status,
+  appraiser: details.reviewed ? 1 : 0,
+  invoiced: details.invoiced ?? 0,
+  productid: details.productId,
+  fun_ProductPoisId: details.shop.id,
+  contact_name: details.contact.name,
+  contact_mobile: details.contact.mobile,
+  confirm_time: timeText(created),
+  pro_number: details.count,
+  UnCheckNum: details.status === 2 ? details.count - usedOf(details) : 0,
+  ImageUrl: details.image,
+  ProductPoisName: details.shop.name,
+  productName: details.product,
+  total_amount: amount,
+})
+
+export function visitDetail(call: Call, { number, amount, created, paid, details }: Order<Visit>) {
+  return {
+    OrderNo: number,
+    appraiser: details.reviewed ? 1 : 0,
+    ProductId: details.productId,
+    PoiID: details.shop.id,
+    ProductPoisName: details.shop.name,
+    address: details.address,
+    ProductDescription: venueProducts(call.world).find(one => one.id === details.productId)?.description ?? '',
+    UseMinute: 120,
+    UseDate: details.day ?? dayText(created),
+    CheckNum: usedOf(details),
+    UnCheckNum: details.count - usedOf(details),
+    ToUseParam: qrPicture(pageLink(call, 'pages/merchantEnter/recreation/pro-manage-details', { ToUseParam: number })),
+    status: details.status,
+    ProductName: details.product,
+    pro_number: details.count,
+    UserName: details.contact.name,
+    UserMobile: details.contact.mobile,
+    remark: details.remark ?? '',
+    TotalAmount: amount,
+    pay_type: paid?.channel ?? '未支付',
+    date_creation: timeText(created),
+  }
+}
+
 export const venueOrders: Handlers = {
   'Fun/FunOrderList': ({ type, Page, PageSize }, call) => ({
-    MallOrderList: pageOf(mine(call, venueOrder, TABS[type]), Page, PageSize).map(
-      ({ id, number, amount, created, details }) => ({
-        pk_id: id,
-        order_no: number,
-        status: details.status,
-        appraiser: details.reviewed ? 1 : 0,
-        invoiced: details.invoiced ?? 0,
-        productid: details.productId,
-        fun_ProductPoisId: details.shop.id,
-        contact_name: details.contact.name,
-        contact_mobile: details.contact.mobile,
-        confirm_time: timeText(created),
-        pro_number: details.count,
-        ImageUrl: details.image,
-        ProductPoisName: details.shop.name,
-        productName: details.product,
-        total_amount: amount,
-      }),
-    ),
+    MallOrderList: pageOf(mine(call, venueOrder, TABS[type]), Page, PageSize).map(row),
   }),
 
-  'Fun/FunOrderDetail': ({ orderid }, call) => {
-    const { number, amount, created, paid, details } = myOrder(call, venueOrder, { id: orderid })
-    return {
-      OrderNo: number,
-      status: details.status,
-      ProductName: details.product,
-      pro_number: details.count,
-      UserName: details.contact.name,
-      UserMobile: details.contact.mobile,
-      remark: details.remark ?? '',
-      TotalAmount: amount,
-      pay_type: paid?.channel ?? '未支付',
-      date_creation: timeText(created),
-    }
+  'Fun/GetFunOrdersAsync': ({ status, PageNumber, PageSize }, call) =>
+    pageOf(
+      mine(call, venueOrder, [+status]).filter(order => order.details.address),
+      PageNumber,
+      PageSize,
+    ).map(row),
+
+  'Fun/ConfirmFunOrderAsync': ({ pk_id }, call) => {
+    move(myOrder(call, venueOrder, { id: pk_id }), [USED], RECEIVED, '确认收货')
+    return done('收货成功')
   },
+
+  'Fun/FunOrderDetail': ({ orderid }, call) => visitDetail(call, myOrder(call, venueOrder, { id: orderid })),
 
   'Fun/ConfirmFunOrder': ({ order_no, status }, call) => {
     const order = myOrder(call, venueOrder, { number: order_no })

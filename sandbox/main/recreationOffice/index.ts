@@ -1,3 +1,7 @@
 import type { Area } from '../../endpoint'
+import { shopCounter } from './counter'
+import { shopMoney } from './money'
+import { shopProducts } from './products'
+import { shopProfile } from './profile'
 
-export const recreationOffice: Area = { handlers: [] }
+export const recreationOffice: Area = { handlers: [shopProfile, shopProducts, shopCounter, shopMoney] }

@@ -80,16 +80,14 @@ export const travelCatalogue: Handlers = {
   }),
 
   'ZIV_Exhibition/NewGitTour': ({ Page, PageSize }) => {
-    const pushed = attractions
-      .slice(0, 14)
-      .map(({ id, shop, image, price }) => ({
-        PoiID: id,
-        type: 1,
-        PoiName: shop.name,
-        Image: image,
-        newprice: price,
-        oldprice: price + 40,
-      }))
+    const pushed = attractions.slice(0, 14).map(({ id, shop, image, price }) => ({
+      PoiID: id,
+      type: 1,
+      PoiName: shop.name,
+      Image: image,
+      newprice: price,
+      oldprice: price + 40,
+    }))
     return pageOf(pushed.toSpliced(3, 0, souvenir), Page, PageSize)
   },
 
@@ -118,7 +116,7 @@ export const travelCatalogue: Handlers = {
       City: one.city,
       SettlementPrice: one.price - 20,
       Price: one.price - 20,
-      ProductName: `${one.shop.name}成人票`,
+      ProductName: `${one.shop.name}门票`,
     }))
   },
 

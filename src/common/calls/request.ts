@@ -11,7 +11,7 @@ import { failedWith, isRecord, sameId, type Failure, type Outcome } from './repl
 
 export type Tokens = Record<string, string>
 
-const MAIN_TOKENS = ['LoginUserToken', 'ManageToken', 'SubToken']
+export const MAIN_TOKENS = ['LoginUserToken', 'ManageToken', 'SubToken']
 const PROCEEDS_TOKENS = [...MAIN_TOKENS, 'azfToken', 'mzfToken']
 
 export const storedTokens = (names: string[]): Tokens =>

@@ -32,3 +32,5 @@ export async function uploadImg(path: string, { name }: { name: string }): Promi
 
 /** A traveller's own picture: an avatar, or a photo for a review. */
 export const uploadUserPicture = () => uploadImg('ManageUser/HotelUpload', { name: 'Filedata' })
+
+export const uploadProductPicture = () => uploadImg('Base/Upload', { name: 'file' })

@@ -3,6 +3,7 @@ import { $_showToast } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import type { LocationRecord } from '@/common/place/getLocation'
 import { navigateTo, onHide, usePage } from '@/host'
+import { absoluteAddress } from '@/platform/browser'
 import { launchMiniProgram } from '@/platform/messaging'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
@@ -13,7 +14,7 @@ export const homePicture = (name: string) => settings.homePictures + name
 
 const busyBack = () => $_showToast({ title: '网络繁忙', icon: 'error' })
 
-/** The ways from the home tab into the partner platforms. They open only for a signed-in user with a link set. */
+/** The ways from the home tab and the storefronts into the partner platforms. They open only for a signed-in user with a link set. */
 export function usePartners(place: () => LocationRecord | undefined) {
   const page = usePage()
   const enabled = ref(false)
@@ -60,16 +61,20 @@ export function usePartners(place: () => LocationRecord | undefined) {
 
   const whenEnabled = (open: () => void) => () => (enabled.value ? open() : busyBack())
 
-  const platforms = (hrefpan?: 1) => ({
-    delivery: whenEnabled(webLink(() => links.data?.WaiMai?.Link, hrefpan)),
-    secondDelivery: whenEnabled(webLink(() => links.data?.Elm?.H5, hrefpan)),
-    hotels: whenEnabled(webLink(() => links.data?.Hotel?.Link, hrefpan)),
-    groupBuy: whenEnabled(groupBuy),
+  const platforms = (gate: typeof whenEnabled, hrefpan?: 1) => ({
+    delivery: gate(webLink(() => links.data?.WaiMai?.Link, hrefpan)),
+    secondDelivery: gate(webLink(() => links.data?.Elm?.H5, hrefpan)),
+    hotels: gate(webLink(() => links.data?.Hotel?.Link, hrefpan)),
+    groupBuy: gate(groupBuy),
+    tickets: gate(travelPartner('pages/ticket/list/list')),
   })
 
   return {
-    tiles: { ...platforms(), tickets: whenEnabled(travelPartner('pages/ticket/list/list')) },
-    offers: platforms(1),
+    tiles: platforms(whenEnabled),
+    offers: platforms(whenEnabled, 1),
+    /** These tell a visitor nothing. */
+    quietTiles: platforms(open => open),
+    gourmet: webLink(() => settings.gourmetList && absoluteAddress(settings.gourmetList)),
     travelHotels: travelPartner('pages/hotel/inquire/index'),
     topUp: webLink(() => links.data?.HuaFei?.H5),
     films: webLink(() => links.data?.DY?.H5),

@@ -28,7 +28,7 @@ export type PaymentEnd =
   /** The user is back from the payment app, which has not answered and perhaps never will. */
   | { state: 'unanswered'; lateAnswer: Promise<boolean> }
 
-const PAYMENT_APPS = ['weixin', 'alipay', 'alipays']
+export const PAYMENT_APPS = ['weixin', 'alipay', 'alipays']
 
 /** How long a payment app may take to answer once the user is back. */
 const ANSWER_TIME = 3000

@@ -68,9 +68,7 @@ export function forgetRole(role: ManageRole) {
   storage.remove(role.tokenKey, subTokenKey(role))
 }
 
-export const [hotelRole, providerRole, supplierRole, recreationRole] = manageRoles as [
-  ManageRole,
-  ManageRole,
-  ManageRole,
-  ManageRole,
-]
+export const hotelRole = manageRoles[0]!
+export const providerRole = manageRoles[1]!
+export const supplierRole = manageRoles[2]!
+export const recreationRole = manageRoles[3]!

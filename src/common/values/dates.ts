@@ -110,3 +110,9 @@ export function monthCells(start: DayRecord, count: number): Month[] {
     }
   })
 }
+
+/** "2027-3-5" */
+export const plainDay = ({ year, month, day }: DayRecord) => `${year}-${month}-${day}`
+
+/** "2027年3月5日" */
+export const dayInWords = ({ year, month, day }: DayRecord) => `${year}年${month}月${day}日`

@@ -57,3 +57,9 @@ export const sizedPicture = (address: string | null | undefined, width: number, 
 /** The 18 characters of an identity card; the check digit is not computed. */
 export const isIdentityNumber = (text: string) =>
   /^[1-9]\d{5}(18|19|20|3\d)\d\d(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)
+
+/** The record's values for the keys of `blank`, as texts, for a form to hold. A missing one keeps the blank's. */
+export const asTexts = <Form extends Record<string, string>>(
+  blank: Form,
+  record: Partial<Record<keyof Form, unknown>>,
+) => Object.fromEntries(Object.entries(blank).map(([key, empty]) => [key, String(record[key] ?? empty)])) as Form

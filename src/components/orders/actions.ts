@@ -72,3 +72,14 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
     failed: (failure, { failed = showRefusal }) => failed(failure),
   })
 }
+
+/** Some of a kind's buttons by their labels, in this order, each with what differs here. */
+export const pickActions = <Row>(
+  { actions }: { actions: OrderAction<Row>[] },
+  changes: Record<string, Partial<OrderAction<Row>>>,
+) =>
+  Object.entries(changes).map(([label, own]): OrderAction<Row> => ({
+    ...actions.find(action => action.label === label),
+    label,
+    ...own,
+  }))

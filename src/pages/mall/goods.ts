@@ -62,21 +62,28 @@ export function useCartSaves() {
   let queue = Promise.resolve(true)
   let waiting = 0
 
-  return {
-    save(row: Pick<CartRow, 'Id' | 'iNum'>, wanted: () => number | undefined) {
-      // A refusal that the user has seen does not stop a later tap.
-      const before = waiting++ ? queue : Promise.resolve(true)
-      queue = before.then(async allTaken => {
-        const iNum = wanted()
-        const taken =
-          iNum === undefined ||
-          (await $post('ManageUser/UpdateUserCart', { Id: row.Id, iNum }, () => (row.iNum = iNum), toastRefusal)).ok
-        waiting--
-        return allTaken && taken
-      })
-    },
+  function inTurn(change: () => Promise<boolean>) {
+    // A refusal that the user has seen does not stop a later tap.
+    const before = waiting++ ? queue : Promise.resolve(true)
+    queue = before.then(async allTaken => (await change().finally(() => waiting--)) && allTaken)
+  }
 
-    /** Leaves the field, so that what was typed is saved too. Gives whether all that was under way was taken. */
+  return {
+    save: (row: Pick<CartRow, 'Id' | 'iNum'>, wanted: () => number | undefined) =>
+      inTurn(async () => {
+        const iNum = wanted()
+        if (iNum === undefined) return true
+        return (await $post('ManageUser/UpdateUserCart', { Id: row.Id, iNum }, () => (row.iNum = iNum), toastRefusal))
+          .ok
+      }),
+
+    /** For a quantity that the page itself has refused. */
+    refuse: () => inTurn(async () => false),
+
+    /**
+     * Leaves the field, so that what was typed is saved too. Gives whether all that was under way was taken. The button
+     * that asks must not take the focus at the press (`@mousedown.prevent`), or a quick refusal is over before its click.
+     */
     async settled() {
       hideKeyboard()
       return !waiting || queue

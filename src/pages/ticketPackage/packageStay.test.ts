@@ -16,6 +16,9 @@ test.each([
   [a, 1, 3, 'nights', 1, '不能再加了哦'],
   [{ ...c, MaxNum: 0 }, 1, 1, 'rooms', 1, { rooms: 2 }],
   [a, 1, 1, 'rooms', -1, { rooms: 1 }],
+  [b, 2, 3, 'nights', -1, '没有足够的产品'],
+  [b, 2, 2, 'nights', -1, { nights: 1 }],
+  [c, 3, 1, 'nights', -1, { nights: 1 }],
 ] as const)('from %j with %i rooms and %i nights, %s by %i gives %j', (checkIn, rooms, nights, what, step, outcome) => {
   const stay = { checkIn, rooms, nights }
   expect(stepped(calendar, stay, what, step)).toEqual(typeof outcome === 'string' ? outcome : { ...stay, ...outcome })

@@ -44,8 +44,9 @@ export function stepped(
   const most = Number(what === 'rooms' ? stay.checkIn.MaxNum : stay.checkIn.MaxNight)
   const next = { ...stay, [what]: Math.max(1, stay[what] + step) }
   if (step > 0 && most && stay[what] >= most) return AT_MOST
-  // Without a limit, the service alone judges added rooms.
-  if (step < 0 || (what === 'rooms' && !most)) return next
+  if (next[what] === stay[what]) return stay
+  // Fewer rooms always fit. Without a limit, the service alone judges added ones.
+  if (what === 'rooms' && (step < 0 || !most)) return next
   const nights = pricedNights(calendar, next)
   return nights.length === next.nights && nights.every(night => night.Stock >= next.rooms) ? next : NOT_ENOUGH
 }

@@ -1,8 +1,7 @@
 // What the two sample pages show; nothing links to them.
+import { settings } from '@/settings'
 
-export const samplePictures = ['guidel1', 'guidel2', 'home/ind_7', 'home/ind_8'].map(
-  name => `static/images/${name}.jpg`,
-)
+export const samplePictures = settings.sampleTourPictures.split(',').filter(Boolean)
 
 const review = { comment_level: 5, title: '5.0', create: '2018-07-02  14:00:00' }
 

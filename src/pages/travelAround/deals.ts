@@ -34,11 +34,15 @@ export const partnerPaging = <Row>() => ({
 })
 
 export function useDeal(pid: string, lazy = false) {
-  return {
-    deal: useLoad(() => $get('Jutk/GetProductInfo', { pid }), {
-      lazy,
-      read: reply => recordOf(reply.data, 'productkey'),
-    }),
-    packages: useLoad(() => $get('Jutk/GetProductPriceList', { pid }), { lazy, read: reply => rowsOf(reply.data) }),
+  const deal = useLoad(() => $get('Jutk/GetProductInfo', { pid }), {
+    lazy,
+    read: reply => recordOf(reply.data, 'productkey'),
+  })
+  const packages = useLoad(() => $get('Jutk/GetProductPriceList', { pid }), { lazy, read: reply => rowsOf(reply.data) })
+
+  /** Repeats whichever of the two has failed. */
+  async function reload() {
+    await Promise.all([deal, packages].filter(load => load.failed).map(load => load.reload()))
   }
+  return { deal, packages, reload }
 }

@@ -3,7 +3,7 @@ import { $post } from '@/common/calls/request'
 import { $_timeAdjust } from '@/common/values/dates'
 import { sizedPicture, text } from '@/common/values/text'
 import { navigateTo } from '@/host'
-import type { PeriodCardOrder } from '@/services/recreation'
+import type { PeriodCardOrder } from '@/services/recreation/orders'
 import { inSuccessToast } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
@@ -54,3 +54,8 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     },
   ],
 }
+
+export const PeriodCardType: States = { 1: '次卡', 2: '月卡', 3: '季度卡', 4: '半年卡', 5: '年卡' }
+
+export const useCountText = (card: PeriodCardOrder) =>
+  isOneOf(card.iUseTimeType, 1) ? text`已使用${card.iUsedTimes}次  剩余${card.iUnUsedTimes}次` : '无限次'

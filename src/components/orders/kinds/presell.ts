@@ -2,7 +2,7 @@ import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { navigateTo, onDemand } from '@/host'
-import type { PresellOrder } from '@/services/recreation'
+import type { PresellOrder } from '@/services/recreation/orders'
 import { inModal } from '../actions'
 import { PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
 
@@ -24,7 +24,7 @@ export const presellOrders: OrderKind<PresellOrder> = {
   name: '预售订单',
   icon: 'icon-[ri--coupon-3-line]',
   id: row => row.pk_id,
-  list: { all: '-1', ask: (Page, Status) => $post('Presell/Ulist', { Status, Page, PageSize, Name: '' }) },
+  list: { all: '-1', ask: (Page, Status, Name = '') => $post('Presell/Ulist', { Status, Page, PageSize, Name }) },
   empty: { type: 'order', title: '没有找到相关的订单' },
 
   face: row => ({
@@ -65,3 +65,6 @@ export const presellOrders: OrderKind<PresellOrder> = {
     },
   ],
 }
+
+export const isReservable = (row: PresellOrder) =>
+  isOneOf(row.PayState, 1) && isOneOf(row.State, 0) && Number(row.ReservationCount) < Number(row.Number)

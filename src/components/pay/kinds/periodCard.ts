@@ -4,7 +4,7 @@ import { $_timeAdjust } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
-import type { PeriodCardOrder } from '@/services/recreation'
+import type { PeriodCardOrder } from '@/services/recreation/orders'
 import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PeriodCardOrder, PeriodCardOrder[]> = {

@@ -3,7 +3,7 @@ import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
-import type { PresellOrder } from '@/services/recreation'
+import type { PresellOrder } from '@/services/recreation/orders'
 import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PresellOrder, PresellOrder[]> = {

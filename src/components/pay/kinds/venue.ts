@@ -3,7 +3,7 @@ import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
-import type { RecreationOrderDetail } from '@/services/recreation'
+import type { RecreationOrderDetail } from '@/services/recreation/orders'
 import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 /** The query has the order's id under `OrderNumber`. */

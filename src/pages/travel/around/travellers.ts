@@ -46,7 +46,10 @@ export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelPro
 
 export const travellerChecks = (travellers: Traveller[], terms: TravelProductTerms): Check[] =>
   travellers.flatMap((one, index) =>
-    askedFields(terms).map(({ key, holds, missing }): Check => [holds(one[key]), `请填写旅客${index + 1}${missing}`]),
+    askedFields(terms).map(({ key, holds, missing }): Check => [
+      holds(one[key].trim()),
+      `请填写旅客${index + 1}${missing}`,
+    ]),
   )
 
 /** As the service takes them: each key ends in the traveller's position, and what is not asked for is empty. */

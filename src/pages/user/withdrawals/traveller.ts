@@ -1,15 +1,15 @@
 // How a traveller withdraws.
 import { $post } from '@/common/calls/request'
 import type { RecordView } from '@/components/layout/RecordCard.vue'
+import { alipayBand, bindAlipayBy } from '@/components/withdraw/alipay'
 import {
   afterMessage,
   withinLimits,
   type Entry,
-  type PayoutBinding,
   type Withdrawal,
   type WithdrawalRecords,
 } from '@/components/withdraw/withdrawal'
-import { navigateBack, navigateTo, redirectTo } from '@/host'
+import { redirectTo } from '@/host'
 import { WithdrawalStatus, WithdrawPayType, type MemberMoneyInfo, type WithdrawalRecord } from '@/services/wallet'
 
 export const loadMoney = () => $post('ManageUser/GetMemberMoneyInfo')
@@ -33,15 +33,6 @@ export const toWechat: Withdrawal<MemberMoneyInfo> = {
   send: CashAmount => $post('ManageUser/CashUser', { CashAmount, WithdrawPayType: WithdrawPayType.wechat }),
 }
 
-function alipayBand(info: MemberMoneyInfo | undefined) {
-  const AlipayAccount = info?.AlipayAccount || ''
-  const AlipayUserName = (AlipayAccount && info?.AlipayUserName) || ''
-  const open = () => navigateTo('/pages/user/withdrawals/alipay-add', { AlipayAccount, AlipayUserName })
-  return AlipayAccount
-    ? { title: '支付宝绑定信息', detail: `${AlipayUserName} ${AlipayAccount}`, open }
-    : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号', open }
-}
-
 export const toAlipay: Withdrawal<MemberMoneyInfo> = {
   ...common,
   channel: 'alipay',
@@ -50,25 +41,13 @@ export const toAlipay: Withdrawal<MemberMoneyInfo> = {
   purse: info => ({
     balance: info?.CashAmount,
     fee: { rate: info?.WidthdrawRate, word: '税费', firstWord: '服务费' },
-    account: alipayBand(info),
+    account: alipayBand('/pages/user/withdrawals/alipay-add', info?.AlipayAccount, info?.AlipayUserName),
   }),
   checks: (entry, info) => [...limits(entry), [info?.AlipayAccount, '请先绑定支付宝账号']],
   send: CashAmount => $post('ManageUser/CashUser', { CashAmount, WithdrawPayType: WithdrawPayType.alipay }),
 }
 
-export const alipayBinding: PayoutBinding<'AlipayUserName' | 'AlipayAccount'> = {
-  fields: [
-    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: '请填写真实姓名' },
-    { key: 'AlipayAccount', label: '支付宝账号', placeholder: '请填写支付宝账号' },
-  ],
-  checks: ({ AlipayUserName, AlipayAccount }) => [
-    [AlipayUserName, '请填写支付宝姓名', 'AlipayUserName'],
-    [AlipayAccount, '请填写支付宝账号', 'AlipayAccount'],
-  ],
-  indicator: '提交中',
-  send: values => $post('ManageUser/BindAlipay', values),
-  leave: () => navigateBack(),
-}
+export const alipayBinding = bindAlipayBy(values => $post('ManageUser/BindAlipay', values))
 
 function stateOf({ status, cash_pay, result }: WithdrawalRecord): RecordView['state'] {
   switch (String(status)) {

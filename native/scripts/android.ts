@@ -1,0 +1,43 @@
+import { join } from 'node:path'
+import type { Installed } from '../src/settings'
+import { edit } from './edit'
+
+/** Android words its questions itself. The album needs no permission, and a call only opens the dialler. */
+const PERMISSIONS = ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'CAMERA', 'READ_CONTACTS', 'WRITE_CONTACTS']
+
+const NEEDS = `${PERMISSIONS.map(name => `    <uses-permission android:name="android.permission.${name}" />`).join('\n')}
+    <uses-feature android:name="android.hardware.camera" android:required="false" />
+
+    <queries>
+        <package android:name="com.tencent.mm" />
+        <intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent>
+    </queries>
+`
+
+const ANSWERED = 'ee.forgr.plugin.capacitor_wechat.WechatResponseActivity'
+
+/** The messaging app answers to two fixed names in our package. As aliases they need no Java of our own. */
+const WECHAT_ANSWERS = `
+        <activity android:name="${ANSWERED}" android:exported="false" android:launchMode="singleTask"
+            android:theme="@android:style/Theme.Translucent.NoTitleBar" />
+        <activity-alias android:name=".wxapi.WXEntryActivity" android:targetActivity="${ANSWERED}" android:exported="true" />
+        <activity-alias android:name=".wxapi.WXPayEntryActivity" android:targetActivity="${ANSWERED}" android:exported="true" />
+    `
+
+export function fitAndroid(project: string, { versionName, versionCode }: Installed) {
+  // The scanner runs from Android 8 on.
+  edit(join(project, 'variables.gradle'), [/minSdkVersion = \d+/, 'minSdkVersion = 26'])
+  edit(
+    join(project, 'app/build.gradle'),
+    [/versionCode \d+/, `versionCode ${versionCode}`],
+    [/versionName ".*"/, `versionName "${versionName}"`],
+  )
+  edit(
+    join(project, 'app/src/main/AndroidManifest.xml'),
+    // A backup would carry the logins to another phone.
+    ['android:allowBackup="true"', 'android:allowBackup="false"'],
+    ['android:name=".MainActivity"', '$&\n            android:screenOrientation="portrait"'],
+    ['</application>', `${WECHAT_ANSWERS}$&`],
+    ['</manifest>', `${NEEDS}$&`],
+  )
+}

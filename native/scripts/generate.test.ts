@@ -1,0 +1,86 @@
+// Generates both projects with the example settings, beside the real ones, and reads what came out.
+import { spawnSync } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { parse } from 'plist'
+import sharp from 'sharp'
+import { beforeAll, expect, test } from 'vitest'
+import { version } from '../../package.json'
+import { dependencies } from '../package.json'
+
+const generated = (file: string) => fileURLToPath(new URL(`../dist/trial/${file}`, import.meta.url))
+const read = (file: string) => readFileSync(generated(file), 'utf8')
+
+const generate = (env = {}) =>
+  spawnSync('npm run generate -- --trial', { shell: true, encoding: 'utf8', env: { ...process.env, ...env } })
+
+beforeAll(() => {
+  const { status, stderr } = generate()
+  expect(status, stderr).toBe(0)
+}, 600_000)
+
+test('the Android project has the package settings, and just the permissions that are used', () => {
+  const gradle = read('android/app/build.gradle')
+  for (const line of ['applicationId "example.vennora"', 'versionCode 23', `versionName "${version}"`])
+    expect(gradle).toContain(line)
+  expect(read('android/app/src/main/res/values/strings.xml')).toContain('"app_name">Vennora<')
+
+  const manifest = read('android/app/src/main/AndroidManifest.xml')
+  expect(manifest).toMatch(/\.MainActivity"[^>]*screenOrientation="portrait"/)
+  expect(manifest).toMatch(/<application[^]*\.wxapi\.WXPayEntryActivity[^]*<\/application>/)
+  expect(manifest.match(/(?<=android\.permission\.)\w+/g)?.join(' ')).toBe(
+    'INTERNET ACCESS_COARSE_LOCATION ACCESS_FINE_LOCATION CAMERA READ_CONTACTS WRITE_CONTACTS',
+  )
+})
+
+test('the iOS project has the package settings, and gives its reasons in Chinese', () => {
+  const project = read('ios/App/App.xcodeproj/project.pbxproj')
+  for (const line of [`MARKETING_VERSION = ${version};`, 'CURRENT_PROJECT_VERSION = 23;', '= example.vennora;'])
+    expect(project.split(line), `${line} for debug and release`).toHaveLength(3)
+
+  const info = parse(read('ios/App/App/Info.plist')) as Record<string, unknown>
+  expect(info).toMatchObject({
+    CFBundleDisplayName: 'Vennora',
+    UISupportedInterfaceOrientations: ['UIInterfaceOrientationPortrait'],
+    UIStatusBarStyle: 'UIStatusBarStyleDarkContent',
+    CFBundleURLTypes: [{ CFBundleURLSchemes: ['wx0123'] }],
+  })
+  for (const use of ['LocationWhenInUse', 'Camera', 'PhotoLibraryAdd', 'Contacts'])
+    expect(info[`NS${use}UsageDescription`]).toMatch(/^\p{Script=Han}/u)
+  expect(read('ios/App/App/App.entitlements')).toContain('applinks:links.example')
+})
+
+test('both have every plugin, and a build that enters by the bridge', () => {
+  const plugins = Object.keys(dependencies).filter(name => !/^@capacitor\/(core|android|ios)$/.test(name))
+  for (const list of ['android/capacitor.settings.gradle', 'ios/App/CapApp-SPM/Package.swift'])
+    expect(plugins.filter(name => !read(list).includes(`node_modules/${name}`))).toEqual([])
+
+  for (const assets of ['android/app/src/main/assets', 'ios/App/App']) {
+    const [, entry] = /<script[^>]* src="(.+?)"/.exec(read(`${assets}/public/index.html`))!
+    expect(read(`${assets}/public/${entry}`)).toMatch(/window\.VennoraNative ?=/)
+    expect(JSON.parse(read(`${assets}/capacitor.config.json`)).plugins.CapacitorHttp.enabled).toBe(true)
+  }
+})
+
+test.each([
+  'android/app/src/main/res/mipmap-xxhdpi/ic_launcher_foreground.png',
+  'android/app/src/main/res/drawable-port-xhdpi/splash.png',
+  'ios/App/App/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png',
+  'ios/App/App/Assets.xcassets/Splash.imageset/splash-2732x2732.png',
+])('%s shows our green logo', async file => {
+  const [red, green, blue] = (await sharp(generated(file)).stats()).channels.map(channel => channel.mean)
+  expect(green).toBeGreaterThan(Math.max(red!, blue!))
+})
+
+test.each([
+  ['VITE_PROCEEDS_SERVICE', '/proceeds/'],
+  ['VITE_WECHAT_UNIVERSAL_LINK', ''],
+])(
+  'nothing is generated with %s="%s"',
+  (name, value) => {
+    const { status, stderr } = generate({ [name]: value })
+    expect(status).toBe(1)
+    expect(stderr).toMatch(new RegExp(`^Error: .*${name}`, 'm'))
+  },
+  60_000,
+)

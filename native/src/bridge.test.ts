@@ -1,0 +1,211 @@
+// @vitest-environment jsdom
+// From the app's own device layer, through the bridge, to plugins that are replaced.
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { currentPage, navigateTo, reLaunch } from '@/host/stack'
+import { installUpdate } from '@/platform/app'
+import { modals, showModal, showToast } from '@/platform/dialogs'
+import { addContact } from '@/platform/files'
+import { locate, locationDenied } from '@/platform/location'
+import { choosePlace } from '@/platform/map'
+import { authorise, launchMiniProgram, share } from '@/platform/messaging'
+import { requestPayment } from '@/platform/payment'
+import { scanCode } from '@/platform/scanner'
+import { HOME_TAB, LOGIN_PAGE } from '@/routes'
+import { watchBackKey, watchEdgeSwipe } from './back'
+import { bridge } from './bridge'
+import { abortable } from './network'
+
+const phone = vi.hoisted(() => ({
+  initialize: vi.fn(),
+  isInstalled: vi.fn(async () => ({ installed: true })),
+  auth: vi.fn(async ({ state }) => ({ code: 'one-time', state })),
+  share: vi.fn(async () => {}),
+  openMiniProgram: vi.fn(async () => ({})),
+  sendPaymentRequest: vi.fn(async () => {}),
+  getCurrentPosition: vi.fn(),
+  checkPermissions: vi.fn(),
+  reverseGeocode: vi.fn(),
+  scanBarcode: vi.fn(),
+  requestPermissions: vi.fn(),
+  createContact: vi.fn(),
+  writeFile: vi.fn(async () => ({ uri: 'file:///cache/a.pdf' })),
+  openDocumentFromLocalPath: vi.fn(),
+  openUrl: vi.fn(async () => ({ completed: true })),
+  addListener: vi.fn(),
+  minimizeApp: vi.fn(),
+}))
+vi.mock('@capgo/capacitor-wechat', () => ({ CapacitorWechat: phone }))
+vi.mock('@capgo/nativegeocoder', () => ({ NativeGeocoder: phone }))
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: phone }))
+vi.mock('@capacitor/app', () => ({ App: phone }))
+vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: phone }))
+vi.mock('@capacitor/file-viewer', () => ({ FileViewer: phone }))
+vi.mock('@capacitor/filesystem', () => ({ Filesystem: phone, Directory: {} }))
+vi.mock('@capacitor-community/contacts', () => ({ Contacts: phone, PhoneType: {} }))
+vi.mock('@aparajita/capacitor-secure-storage', () => ({ SecureStorage: phone }))
+vi.mock('@capacitor/barcode-scanner', () => ({
+  CapacitorBarcodeScanner: phone,
+  CapacitorBarcodeScannerTypeHintALLOption: {},
+}))
+vi.mock('@/platform/dialogs', async original => ({ ...(await original<object>()), showToast: vi.fn() }))
+
+window.VennoraNative = bridge
+beforeEach(() => void vi.resetAllMocks())
+
+const told = () => vi.mocked(showToast).mock.calls.map(([toast]) => toast.title)
+
+describe('a payment', () => {
+  const order = { partnerid: 19, prepayid: 'wx1', noncestr: 'n', timestamp: 1800, package: 'Sign=WXPay', sign: 'a+B=' }
+  const sent = {
+    partnerId: '19',
+    prepayId: 'wx1',
+    nonceStr: 'n',
+    timeStamp: '1800',
+    package: 'Sign=WXPay',
+    sign: 'a+B=',
+  }
+
+  test.each([order, JSON.stringify(order), sent])('gets the order information %j field for field', async info => {
+    expect(await requestPayment('wxpay', info)).toBe(true)
+    expect(phone.sendPaymentRequest.mock.calls).toEqual([[sent]])
+  })
+
+  test.each([
+    ['User cancelled', []],
+    ['User cancelled the WeChat operation.', []],
+    ['WeChat error (-1)', ['暂时无法使用微信支付']],
+  ])('that ends with "%s" has failed', async (message, toasts) => {
+    phone.sendPaymentRequest.mockRejectedValue(new Error(message))
+    expect(await requestPayment('wxpay', order)).toBe(false)
+    expect(told()).toEqual(toasts)
+  })
+
+  test('that cannot be made is told, and asks for no money', async () => {
+    expect(await requestPayment('alipay', order)).toBe(false)
+    expect(await requestPayment('wxpay', { ...order, sign: '' })).toBe(false)
+    phone.isInstalled.mockResolvedValue({ installed: false })
+    expect(await requestPayment('wxpay', order)).toBe(false)
+    expect(told()).toEqual(['暂时无法使用支付宝', '暂时无法使用微信支付', '暂时无法使用微信支付'])
+    expect(phone.sendPaymentRequest).not.toHaveBeenCalled()
+  })
+})
+
+describe('the messaging app', () => {
+  const exchange = (reply: object) => vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(reply))
+
+  test('signs in with the ids that the server gives for its code', async () => {
+    const server = exchange({ openid: 'o', unionid: 'u' })
+    expect(await authorise()).toMatchObject({ openId: 'o', unionId: 'u' })
+    expect(server.mock.calls).toMatchObject([['https://main.example/wechat/ids', { body: 'code=one-time' }]])
+  })
+
+  test('signs nobody in without ids, or on an answer that was not asked for', async () => {
+    exchange({ errcode: 40029 })
+    expect(await authorise()).toBeUndefined()
+    exchange({ openid: 'o', unionid: 'u' })
+    phone.auth.mockResolvedValue({ code: 'planted', state: 'other' })
+    expect(await authorise()).toBeUndefined()
+    expect(told()).toEqual(['暂时无法使用微信授权', '暂时无法使用微信授权'])
+  })
+
+  test('is not waited for when the user has come back without an answer', async () => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(false)
+    phone.auth.mockReturnValue(new Promise(() => {}))
+    const asking = authorise()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(told()).toEqual([])
+    dispatchEvent(new Event('focus'))
+    await vi.advanceTimersByTimeAsync(5000)
+    expect([await asking, told()]).toEqual([undefined, ['暂时无法使用微信授权']])
+  })
+
+  test.each([
+    [`${location.origin}/static/a.png`, 'https://main.example/static/a.png'],
+    ['https://pictures.example/a.png', 'https://pictures.example/a.png'],
+  ])('finds the shared picture %s at %s', async (picture, imageUrl) => {
+    await share({ title: '江景房', path: '/pages/a?id=1', picture })
+    expect(phone.share.mock.calls).toMatchObject([[{ imageUrl, miniProgramPath: '/pages/a?id=1' }]])
+  })
+
+  test('opens a mini-program by the account of its app id, and tells when there is none', async () => {
+    launchMiniProgram({ appId: 'wx_film', path: 'a' })
+    launchMiniProgram({ appId: 'wx_unknown', path: 'b' })
+    await vi.waitFor(() => expect(phone.openMiniProgram.mock.calls).toMatchObject([[{ username: 'gh_film' }]]))
+    expect(told()).toEqual(['暂时无法使用小程序'])
+  })
+})
+
+test('a position comes in the coordinates of Chinese maps, with its city', async () => {
+  phone.getCurrentPosition.mockResolvedValue({ coords: { latitude: 39.9, longitude: 116.4 } })
+  phone.reverseGeocode.mockResolvedValue({ addresses: [{ administrativeArea: '北京市', locality: '' }] })
+  expect(await locate()).toMatchObject({
+    lat: expect.closeTo(39.9014, 4),
+    lng: expect.closeTo(116.4062, 4),
+    city: '北京市',
+  })
+})
+
+test('a refused permission and a missing facility are told; backing out is not', async () => {
+  phone.getCurrentPosition.mockRejectedValue(new Error('Location permission request was denied.'))
+  phone.checkPermissions.mockResolvedValue({ coarseLocation: 'denied' })
+  expect([await locate(), await locationDenied()]).toEqual([undefined, true])
+
+  phone.scanBarcode
+    .mockRejectedValueOnce({ code: 'OS-PLUG-BARC-0006' })
+    .mockRejectedValue({ code: 'OS-PLUG-BARC-0007' })
+  expect([await scanCode(), await scanCode(), await choosePlace()]).toEqual([undefined, undefined, undefined])
+
+  phone.requestPermissions.mockResolvedValue({ contacts: 'denied' })
+  addContact({ name: '林晓雨', remark: '', mobile: '13800138000', weChat: '' })
+  await vi.waitFor(() => expect(told()).toEqual(['暂时无法使用扫码', '暂时无法使用地图选点', '暂时无法使用通讯录']))
+  expect(phone.createContact).not.toHaveBeenCalled()
+})
+
+test('a document stays in its folder, whatever its name', async () => {
+  await bridge.call('saveDocument', { name: '../../a.pdf', dataUrl: 'data:application/pdf;base64,JVBE' })
+  expect(phone.writeFile.mock.calls).toMatchObject([[{ path: '__.._a.pdf', data: 'JVBE' }]])
+})
+
+test('only a forced update stays on screen', async () => {
+  await installUpdate('https://main.example/app', false)
+  const forced = installUpdate('https://main.example/app', true)
+  await vi.waitFor(() => modals[0]!.answer(true))
+  await vi.waitFor(() => expect(modals).toHaveLength(1))
+  expect(phone.openUrl).toHaveBeenCalledTimes(3)
+  // No button gives this answer.
+  modals[0]!.answer(false)
+  await forced
+})
+
+test('a request that the phone never answers can be given up', async () => {
+  const send = abortable(() => new Promise(() => {}))
+  await expect(send('https://main.example/', { signal: AbortSignal.timeout(1) })).rejects.toThrow()
+})
+
+test('the back key closes a modal, then the page, and then leaves the app', () => {
+  watchBackKey()
+  const press = phone.addListener.mock.calls[0]![1]
+  reLaunch(HOME_TAB)
+  navigateTo(LOGIN_PAGE)
+  void showModal({ content: '确定吗', showCancel: true })
+  const after = () => (press(), [modals.length, currentPage().route.path, phone.minimizeApp.mock.calls.length])
+  expect([after(), after(), after()]).toEqual([
+    [0, LOGIN_PAGE, 0],
+    [0, HOME_TAB, 0],
+    [0, HOME_TAB, 1],
+  ])
+})
+
+test('only a swipe across from the left edge closes the page', () => {
+  watchEdgeSwipe()
+  reLaunch(HOME_TAB)
+  navigateTo(LOGIN_PAGE)
+  function swipe(from: number, clientX: number, clientY: number) {
+    dispatchEvent(Object.assign(new Event('touchstart'), { touches: [{ clientX: from, clientY: 0 }] }))
+    dispatchEvent(Object.assign(new Event('touchend'), { changedTouches: [{ clientX, clientY }] }))
+    return currentPage().route.path
+  }
+  expect([swipe(60, 300, 0), swipe(5, 120, 300), swipe(5, 200, 20)]).toEqual([LOGIN_PAGE, LOGIN_PAGE, HOME_TAB])
+})

@@ -1,0 +1,39 @@
+import { Contacts, PhoneType } from '@capacitor-community/contacts'
+import { Media } from '@capacitor-community/media'
+import { Capacitor } from '@capacitor/core'
+import { FileViewer } from '@capacitor/file-viewer'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import type { PhoneContact } from '@/platform/native'
+import { unavailable } from './refusal'
+import { installed } from './settings'
+
+/** Android lets an app write to an album of its own without a permission. */
+async function ownAlbum() {
+  const name = installed.appName
+  const find = async () => (await Media.getAlbums()).albums.find(album => album.name === name)?.identifier
+  return (await find()) ?? Media.createAlbum({ name }).then(find)
+}
+
+export async function savePicture({ dataUrl }: { dataUrl: string }) {
+  const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined
+  await Media.savePhoto({ path: dataUrl, albumIdentifier })
+}
+
+export async function saveDocument({ name, dataUrl }: { name: string; dataUrl: string }) {
+  const { uri } = await Filesystem.writeFile({
+    // The name may come from a service, and must not lead out of the folder.
+    path: name.replace(/[\\/]|^\.+/g, '_'),
+    data: dataUrl.slice(dataUrl.indexOf(',') + 1),
+    directory: Directory.Cache,
+  })
+  await FileViewer.openDocumentFromLocalPath({ path: uri })
+}
+
+export async function addContact({ name, remark, mobile, weChat }: PhoneContact) {
+  const { contacts } = await Contacts.requestPermissions()
+  if (contacts !== 'granted' && contacts !== 'limited') unavailable('The contacts may not be written')
+  const note = [remark, weChat && `微信：${weChat}`].filter(Boolean).join('\n')
+  await Contacts.createContact({
+    contact: { name: { given: name }, note, phones: [{ type: PhoneType.Mobile, number: mobile }] },
+  })
+}

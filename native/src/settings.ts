@@ -1,0 +1,27 @@
+// What the installed app needs beyond src/settings.ts, given in the same way. None of it is a secret.
+import { $baseUrl, $baseUrl1, settings } from '@/settings'
+
+const env = import.meta.env as Record<string, string | undefined>
+
+const pairs = (text = '') => text.split(',').map(pair => pair.split(':') as [string, string])
+
+export const installed = {
+  appId: env.VITE_APP_ID ?? 'com.vennora.app',
+  appName: settings.appName,
+  versionName: settings.versionName,
+  versionCode: settings.versionCode,
+  services: { VITE_MAIN_SERVICE: $baseUrl, VITE_PROCEEDS_SERVICE: $baseUrl1 },
+
+  weChat: {
+    /** The app's id on the messaging app's open platform. Without it there is no sign-in, payment or sharing. */
+    appId: env.VITE_WECHAT_APP_ID ?? '',
+    /** The https address by which the messaging app returns to ours on iOS. */
+    universalLink: env.VITE_WECHAT_UNIVERSAL_LINK ?? '',
+    /** A server that holds the secret: it takes the form field `code`, and answers `openid` and `unionid` as JSON. */
+    codeExchange: env.VITE_WECHAT_CODE_EXCHANGE ?? '',
+    /** "wx12:gh_34,…": an app opens a mini-program only by its account, where some pages know just its app id. */
+    accounts: new Map(pairs(env.VITE_MINI_PROGRAM_ACCOUNTS)),
+  },
+}
+
+export type Installed = typeof installed

@@ -1,0 +1,99 @@
+import { CapacitorWechat, type WechatPaymentOptions } from '@capgo/capacitor-wechat'
+import { watchReturn } from '@/platform/app'
+import { absoluteAddress } from '@/platform/browser'
+import { request } from '@/platform/http'
+import type { Authorisation, MiniProgram, ShareCard } from '@/platform/native'
+import { $baseUrl, $weChatId } from '@/settings'
+import { unavailable, unlessCancelled } from './refusal'
+import { installed } from './settings'
+
+const { appId, universalLink, codeExchange, accounts } = installed.weChat
+
+const TO_A_CHAT = 0
+const RELEASED = 0
+
+let registered = false
+
+async function register() {
+  if (!appId) unavailable('VITE_WECHAT_APP_ID is not set')
+  if (!registered) await CapacitorWechat.initialize({ appId, universalLink })
+  registered = true
+  if (!(await CapacitorWechat.isInstalled()).installed) unavailable('The messaging app is not installed')
+}
+
+/** How long an answer may take once the user is back. */
+const ANSWER_TIME = 5000
+
+/** Whoever comes back by the phone's own switcher brings no answer, and must not be left waiting for one. */
+function answered<Answer>(question: Promise<Answer>) {
+  let stopWatching: () => void
+  return new Promise<Answer>((resolve, reject) => {
+    const giveUp = () => document.hidden || reject(new Error('The messaging app gave no answer'))
+    stopWatching = watchReturn(() => setTimeout(giveUp, ANSWER_TIME))
+    question.then(resolve, reject)
+  }).finally(() => stopWatching())
+}
+
+export async function authorise(): Promise<Authorisation | undefined> {
+  if (!codeExchange) unavailable('VITE_WECHAT_CODE_EXCHANGE is not set')
+  await register()
+  const state = crypto.getRandomValues(new Uint32Array(4)).join('')
+  const granted = await answered(CapacitorWechat.auth({ scope: 'snsapi_userinfo', state })).catch(unlessCancelled)
+  if (!granted) return undefined
+  // Any app on the phone can send an answer, with a code for an account of its own.
+  if (granted.state !== state) unavailable('The answer is not to our question')
+
+  const reply = await request('POST', codeExchange, { code: granted.code })
+  const { openid, unionid, access_token = '' } = Object(reply?.data) as Record<string, string | undefined>
+  if (!openid || !unionid) unavailable('The code was not exchanged')
+  return { openId: openid, unionId: unionid, accessToken: access_token }
+}
+
+/** The app's own address means nothing outside its web view; the main service's site has the same pictures. */
+function reachable(picture: string) {
+  const [own, address] = [absoluteAddress('./'), absoluteAddress(picture)]
+  return address.startsWith(own) ? $baseUrl + address.slice(own.length) : address
+}
+
+export async function share({ title, text, path, picture, id = $weChatId, webAddress = $baseUrl }: ShareCard) {
+  await register()
+  await CapacitorWechat.share({
+    scene: TO_A_CHAT,
+    type: 'miniprogram',
+    title,
+    description: text,
+    imageUrl: reachable(picture || 'static/images/logo.png'),
+    miniProgramUsername: id,
+    miniProgramPath: path,
+    miniProgramType: RELEASED,
+    miniProgramWebPageUrl: webAddress,
+  }).catch(unlessCancelled)
+}
+
+export async function launchMiniProgram(target: MiniProgram) {
+  const username = 'account' in target ? target.account : accounts.get(target.appId)
+  if (!username) unavailable('VITE_MINI_PROGRAM_ACCOUNTS lacks this mini-program')
+  await register()
+  await CapacitorWechat.openMiniProgram({ username, path: target.path, type: RELEASED }).catch(unlessCancelled)
+}
+
+/** The service signs a record or its JSON, with names in either case. The plugin takes only texts, by its own names. */
+function paymentOf(orderInfo: unknown): WechatPaymentOptions {
+  const given = Object.entries(Object(typeof orderInfo === 'string' ? JSON.parse(orderInfo) : orderInfo))
+  const field = (name: string) =>
+    String(given.find(([key]) => key.toLowerCase() === name)?.[1] || unavailable(`The order information lacks ${name}`))
+  return {
+    partnerId: field('partnerid'),
+    prepayId: field('prepayid'),
+    nonceStr: field('noncestr'),
+    timeStamp: field('timestamp'),
+    package: field('package'),
+    sign: field('sign'),
+  }
+}
+
+export async function pay(orderInfo: unknown) {
+  const payment = paymentOf(orderInfo)
+  await register()
+  return !!(await CapacitorWechat.sendPaymentRequest(payment).then(() => true, unlessCancelled))
+}

@@ -1,0 +1,182 @@
+import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
+import { addOrder } from '../../orders'
+import { addDays, timeText } from '../../time'
+import { seed, table } from '../../world'
+import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
+import { reviews } from '../hotel/catalogue'
+import { hotelOrder, HotelStatus } from '../hotel/roomOrder'
+import { productById, quote, stayFrom } from '../hotel/stay'
+import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
+import { pageOf } from '../../purchase'
+import { myHotel } from './profile'
+
+const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, finished, refundRefused, reviewed } =
+  HotelStatus
+
+export const STAYS_MADE: number[] = [stayed, finished, reviewed]
+const FILTERS: Record<string, number[]> = {
+  [stayed]: STAYS_MADE,
+  99: [refunded, refundRefused],
+  [confirmed]: [confirmed, refundRefused],
+}
+
+/** By the `Status` of a step: where it leads from each state. */
+const STEPS: Record<string, Partial<Record<HotelStatus, HotelStatus>>> = {
+  2: { [paid]: confirmed },
+  3: { [confirmed]: stayed, [refundRefused]: stayed },
+  6: { [paid]: rejected, [refunding]: refunded },
+  8: { [refunding]: refundRefused },
+}
+
+export function roomOrdersOf(call: Call) {
+  const { id } = myHotel(call)
+  return everyOrder(call.world, hotelOrder).filter(order => order.details.product.hotel.id === id)
+}
+
+/** `state`: 1 to confirm, 2 to refund, 3 partly refunded, 4 refunded. */
+const deposits = table(world =>
+  [1, 1, 2, 2, 3, 4].map((state, index) => ({
+    hotelId: 1,
+    state,
+    vOrderNo: `YJ${80001 + index}`,
+    dCreateTime: timeText(addDays(world.now(), -index)),
+    vNickName: guestAt(index).name,
+    iTotalAmount: 200 + (index % 2) * 100,
+    iTotalRefundAmount: [0, 0, 0, 120, 300][state]!,
+    vRoomNum: state > 1 ? String(801 + index) : '',
+  })),
+)
+
+export function depositsOf(call: Call) {
+  const { id } = myHotel(call)
+  return deposits(call.world).filter(one => one.hotelId === id)
+}
+
+const depositIn = (call: Call, number: string, state: number) =>
+  depositsOf(call).find(one => one.vOrderNo === number && one.state === state) ?? refuse('当前押金状态无法操作')
+
+seed(world => {
+  const states = [paid, paid, confirmed, unpaid, refunding, refunded, ...Array<HotelStatus>(12).fill(stayed)]
+  states.forEach((status, index) => {
+    const product = productById(index % 2 ? 1020 : 1010)
+    // Far ahead, so that they take nothing from the nights that a visitor tries first.
+    const stay = stayFrom(addDays(world.now(), status === stayed ? -index : 200 + index), 2)
+    const created = addDays(world.now(), status === stayed ? -index - 2 : -1)
+    const order = addOrder(world, hotelOrder, {
+      owner: GUEST,
+      amount: quote(product, stay).price,
+      created,
+      paid: status === unpaid ? undefined : { at: created, channel: '微信支付' },
+      details: {
+        status,
+        product,
+        variant: product.variants[0],
+        stay,
+        rooms: 1,
+        guest: guestAt(index),
+        remark: '',
+        couponIds: [],
+        roomNumber: status === stayed ? String(600 + index) : undefined,
+      },
+    })
+    if (index === 6)
+      invoiceRequests(world).push({
+        id: world.nextId(),
+        order,
+        name: '广州远帆贸易有限公司',
+        email: 'finance@example.com',
+        at: created,
+      })
+  })
+})
+
+export const hotelFrontDesk: Handlers = {
+  'HotelAdmin/Order': ({ Status, KeyWord, Page }, call) => {
+    const found = roomOrdersOf(call).filter(
+      ({ number, details }) =>
+        (FILTERS[Status] ?? [+Status]).includes(details.status) &&
+        [number, details.guest.name, details.guest.mobile].some(one => one.includes(KeyWord.trim())),
+    )
+    return slice(found, +Page, 10).map(
+      ({ id, number, amount, created, hidden, details: { product, stay, rooms, guest, roomNumber } }) => ({
+        orderId: id,
+        order_no: number,
+        total_amount: amount,
+        CreateDateTime: timeText(created),
+        img: product.room.pictures[0],
+        name: product.room.name,
+        enter_date: stay.start,
+        leave_date: stay.end,
+        pro_number: rooms * stay.nights.length,
+        EnterDay: stay.nights.length,
+        contact_name: guest.name,
+        contact_mobile: guest.mobile,
+        room_number: roomNumber,
+        del: hidden ? 1 : 0,
+      }),
+    )
+  },
+
+  'HotelAdmin/OrderHandle': ({ OrderId, Status, KeyWord }, call) => {
+    const order = roomOrdersOf(call).find(one => one.id === +OrderId) ?? refuse('订单不存在')
+    const { details } = order
+    if (+Status >= 98) {
+      if (details.status !== unpaid) refuse('当前订单状态无法操作')
+      if (Status === '98') return done('提醒已发送')
+      order.amount = aboveZero(KeyWord)
+      return done('修改成功')
+    }
+    if (Status === '8' && !KeyWord.trim()) refuse('请填写拒绝理由')
+    details.status = STEPS[Status]?.[details.status] ?? refuse('当前订单状态无法操作')
+    if (details.status === stayed) details.roomNumber = KeyWord
+    return done('操作成功')
+  },
+
+  'HotelAdmin/GetUserDeposits': ({ iState, vSearchValue, PageNumber, PageSize }, call) => ({
+    Data: pageOf(
+      depositsOf(call).filter(
+        one =>
+          one.state === +iState &&
+          [one.vOrderNo, one.vNickName, one.vRoomNum].some(text => text.includes(vSearchValue.trim())),
+      ),
+      PageNumber,
+      PageSize,
+    ),
+  }),
+
+  'HotelAdmin/SetRoomNum': ({ vOrderNo, vRoomNum }, call) => {
+    Object.assign(depositIn(call, vOrderNo, 1), { state: 2, vRoomNum })
+    return done('确认成功')
+  },
+
+  'HotelAdmin/RefundUserDeposit': ({ vSourceOrderNo, iTotalAmount }, call) => {
+    const deposit = depositIn(call, vSourceOrderNo, 2)
+    const amount = aboveZero(iTotalAmount)
+    if (amount > deposit.iTotalAmount) refuse('退款金额不能高于押金')
+    Object.assign(deposit, { iTotalRefundAmount: amount, state: amount < deposit.iTotalAmount ? 3 : 4 })
+    return done('退款成功')
+  },
+
+  'HotelAdmin/Comment': ({ Action, Page, IsReply, ID, ReplyContent }, call) => {
+    const { id } = myHotel(call)
+    const own = reviews(call.world)
+      .filter(one => one.hotelId === id)
+      .sort((a, b) => b.create.localeCompare(a.create))
+    if (Action === '0')
+      return slice(
+        own.filter(one => !!one.reply_content === (IsReply === '1')),
+        +Page,
+        10,
+      ).map(one => ({ ...one, pk_id: one.id, CreateDateTime: one.create }))
+    const review = own.find(one => one.id === +ID && !one.reply_content) ?? refuse('该评论已回复')
+    review.reply_content = ReplyContent
+    return done('回复成功')
+  },
+
+  'HotelAdmin/Invoice': ({ invoiceId }, call) => {
+    const own = invoicesFor(call.world, roomOrdersOf(call))
+    return invoiceId
+      ? settleInvoice(call.world, own, invoiceId)
+      : own.map(({ id, name, email, at }) => ({ pk_id: id, name, email, date_creation: timeText(at) }))
+  },
+}

@@ -1,0 +1,168 @@
+import type { HotelAmountRow } from '../../../src/services/hotelOffice'
+import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { manager } from '../../offices'
+import type { Order } from '../../orders'
+import {
+  addPastPayouts,
+  askPayout,
+  bindPayoutAccount,
+  payoutAccount,
+  payoutBalance,
+  payoutsOf,
+  type Payout,
+} from '../../payouts'
+import { timeText } from '../../time'
+import { seed } from '../../world'
+import { HotelStatus, type HotelOrderDetails } from '../hotel/roomOrder'
+import { bindSentAccount } from '../office/banks'
+import { PAYOUT_STATES, total } from '../office/samples'
+import { pageOf } from '../../purchase'
+import { depositsOf, roomOrdersOf, STAYS_MADE } from './frontDesk'
+import { myHotel } from './profile'
+
+const OPEN: number[] = [HotelStatus.paid, HotelStatus.confirmed, HotelStatus.refunding, HotelStatus.refundRefused]
+
+function booksOf(call: Call) {
+  const account = manager(call, 'hotel')
+  const [settled, unsettled] = [STAYS_MADE, OPEN].map(states =>
+    roomOrdersOf(call).filter(order => states.includes(order.details.status)),
+  )
+  const earned = total(settled!, order => order.amount)
+  return {
+    account,
+    settled: settled!,
+    unsettled: unsettled!,
+    earned,
+    Money: payoutBalance(call.world, account, earned),
+  }
+}
+
+/** What the hotel keeps of partly refunded deposits. */
+function depositBooks(call: Call) {
+  const pot = { ...manager(call, 'hotel'), pot: ' 押金' }
+  const kept = total(depositsOf(call), one => (one.state === 3 ? one.iTotalAmount - one.iTotalRefundAmount : 0))
+  return { pot, kept, balance: payoutBalance(call.world, pot, kept) }
+}
+
+const orderEntry = ({ created, number, amount, details }: Order<HotelOrderDetails>): HotelAmountRow => ({
+  date_creation: timeText(created),
+  remark: '房费收入',
+  trade_no: number,
+  RoomName: details.product.room.name,
+  type: 1,
+  status: 0,
+  amount,
+})
+
+const payoutEntry = ({ created, id, amount, state }: Payout): HotelAmountRow => ({
+  date_creation: timeText(created),
+  remark: '房费提现',
+  trade_no: `TX${id}`,
+  RoomName: '',
+  type: 2,
+  status: { paid: 0, underReview: 1, refused: 2 }[state],
+  amount,
+})
+
+const CHANNELS = ['wechat', 'card', 'corporate', 'alipay'] as const
+const channelAt = (index: number) => CHANNELS[index] ?? refuse('提现方式不正确')
+
+export const hotelMoney: Handlers = {
+  'HotelAdmin/Index': (_, call) => {
+    const { id, name, pictures } = myHotel(call)
+    const { Money, earned, unsettled } = booksOf(call)
+    const UnsettledAmount = total(unsettled, order => order.amount)
+    return {
+      HotelId: id,
+      HotelName: name,
+      Logo: pictures[0],
+      RoomAmount: Money,
+      TotalAmount: yuan(earned + UnsettledAmount),
+      UnsettledAmount,
+      iWeiXinWithDraw: 1,
+      iPersonWithDraw: 1,
+      iCorporateWithDraw: 1,
+      iAlipayWithDraw: 1,
+    }
+  },
+
+  'HotelAdmin/IncomeDetail': ({ page }, call) =>
+    slice(booksOf(call).settled, +page, 10).map(({ created, number, amount, details }) => ({
+      datetime: timeText(created),
+      order_no: number,
+      roomname: details.product.room.name,
+      remark: details.remark,
+      amount,
+    })),
+
+  'HotelAdmin/CashDetail': ({ page }, call) =>
+    slice(payoutsOf(call.world, manager(call, 'hotel')), +page, 10).map(({ created, state, remark, amount }) => ({
+      date_creation: timeText(created),
+      statusText: PAYOUT_STATES[state],
+      remark,
+      amount,
+    })),
+
+  'HotelAdmin/RoomAmountList': ({ Page }, call) => {
+    const { account, settled } = booksOf(call)
+    return pageOf([...payoutsOf(call.world, account).map(payoutEntry), ...settled.map(orderEntry)], Page, '10')
+  },
+
+  'HotelAdmin/TotalAmountList': ({ Page }, call) => {
+    const { settled, unsettled } = booksOf(call)
+    return pageOf([...unsettled, ...settled], Page, '10').map(orderEntry)
+  },
+
+  'HotelAdmin/UnsettleList': ({ Page }, call) => pageOf(booksOf(call).unsettled, Page, '10').map(orderEntry),
+
+  'Hoteladmin/bank': (form, call) => {
+    const { account, earned, Money } = booksOf(call)
+    if (form.Active === '2') return askPayout(call.world, account, channelAt(+form.Mode - 1), form.Money, earned)
+    if (form.Active === '1') {
+      bindPayoutAccount(call.world, account, 'card', {
+        name: form.UserName,
+        number: form.AccountNumber,
+        bank: form.Name,
+      })
+      return done('绑定成功')
+    }
+    const { name = '', number = '', bank = '' } = payoutAccount(call.world, account, 'card') ?? {}
+    return { Money, NickName: '云栖前台', Name: bank, UserName: name, AccountNumber: number }
+  },
+
+  'HotelAdmin/bankWithdrawalShow': (_, call) => {
+    const { account, Money } = booksOf(call)
+    const { name = '', number = '', more } = payoutAccount(call.world, account, 'corporate') ?? {}
+    return { Money, bankname: more?.branch ?? '', bankno: number, username: name }
+  },
+
+  'HotelAdmin/AddbankWithdrawal': ({ username, bankname, bankCode, bankno }, call) =>
+    bindSentAccount(call.world, manager(call, 'hotel'), {
+      iBankCardType: '1',
+      vAccountName: username,
+      vAccountNumber: bankno,
+      vAccountBankCode: bankCode,
+      vAccountBankName: bankname,
+    }),
+
+  'HotelAdmin/GetAlipayAccount': (_, call) => {
+    const { name = '', number = '' } = payoutAccount(call.world, manager(call, 'hotel'), 'alipay') ?? {}
+    return { vAlipayUserName: name, vAlipayAccount: number }
+  },
+
+  'HotelAdmin/GetHotelWithdrawalBalance': (_, call) => {
+    const { kept, balance } = depositBooks(call)
+    return {
+      iHotelWithdrawalBalanceAmount: balance,
+      iHotelSettledWithdrawalBalanceAmount: yuan(kept - balance),
+      iHotelUnsettledWithdrawalBalanceAmount: total(depositsOf(call), one => (one.state < 3 ? one.iTotalAmount : 0)),
+    }
+  },
+
+  'HotelAdmin/HotelDepositWithdrawal': ({ iWithdrawalBalanceAmount, HotelWithdrawalBalanceType }, call) => {
+    const { pot, kept } = depositBooks(call)
+    return askPayout(call.world, pot, channelAt(+HotelWithdrawalBalanceType), iWithdrawalBalanceAmount, kept)
+  },
+}
+
+seed(world => addPastPayouts(world, { role: 'hotel', owns: 1 }, [1200, 800]))

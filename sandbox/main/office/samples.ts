@@ -1,0 +1,24 @@
+import { refuse, yuan } from '../../endpoint'
+import { orders, type Order, type OrderKind } from '../../orders'
+import { World } from '../../world'
+
+/** Guests of the sample orders in the back offices. They are none of the sample travellers. */
+export const guestAt = (index: number) => ({
+  name: ['周立', '吴静', '郑海', '孙悦', '马骁', '朱琳'][index % 6]!,
+  mobile: `1350000${String(2000 + index)}`,
+})
+
+export const GUEST = 9001
+
+export const total = <Row>(rows: Row[], amountOf: (row: Row) => number) =>
+  yuan(rows.reduce((sum, row) => sum + amountOf(row), 0))
+
+export const PAYOUT_STATES = { underReview: '审核中', paid: '已提现', refused: '已拒绝' }
+
+/** Every order of a kind, also those that their buyer has deleted; the newest first. */
+export const everyOrder = <Details>(world: World, kind: OrderKind<Details>) =>
+  (orders(world).filter(order => order.kind === kind) as Order<Details>[]).sort(
+    (a, b) => +b.created - +a.created || b.id - a.id,
+  )
+
+export const aboveZero = (sent: string) => (+sent > 0 ? yuan(+sent) : refuse('金额必须大于0'))

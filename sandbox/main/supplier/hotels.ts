@@ -1,0 +1,106 @@
+import { SupplierVerdict } from '../../../src/services/supplier/office'
+import { cycle, Sale } from '../../data/hotels'
+import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { manager } from '../../offices'
+import { addDays, dayText, timeText } from '../../time'
+import { World } from '../../world'
+import { roomsOf } from '../hotel/rooms'
+import { hotelById } from '../hotel/stay'
+import { suppliesOf, type Supply } from './accounts'
+
+const PAGE_SIZE = 10
+const SHARE = 0.05
+
+/** The room orders that brought the supplier something, newest first: one about every second day. */
+function roomOrders(world: World, { hotelId, months }: Supply) {
+  const rooms = roomsOf(hotelById(hotelId, world), Sale.regular)
+  return Array.from({ length: rooms.length && months * 15 }, (_, index) => {
+    const { name, products } = cycle(rooms, index + hotelId)
+    const paid = addDays(world.now(), -1 - index * 2)
+    paid.setHours(9 + ((index * 5 + hotelId) % 13), (index * 17) % 60, (index * 29) % 60)
+    const price = products[0]!.price * (1 + (index % 2))
+    return {
+      paid,
+      name,
+      price,
+      amount: yuan(price * SHARE),
+      number: `JD${dayText(paid).replaceAll('-', '')}${1000 + hotelId}`,
+    }
+  })
+}
+
+const total = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
+
+function hotelRow(world: World, { hotelId }: Supply) {
+  const { id, name, pictures, manager, city, district } = hotelById(hotelId, world)
+  return {
+    pk_id: id,
+    headimgurl: pictures[0],
+    name,
+    proposer: manager.name,
+    mobile: manager.mobile,
+    area: `${city.name} ${district}`,
+  }
+}
+
+const own = (call: Call, state: Supply['state']) => suppliesOf(call.world, manager(call, 'supplier').owns, state)
+
+const ownHotel = (call: Call, state: Supply['state'], id: string) =>
+  own(call, state).find(one => one.hotelId === +id) ?? refuse('酒店不存在或已审核')
+
+const workList =
+  (state: Supply['state']) =>
+  ({ page }: { page: string }, call: Call) =>
+    slice(own(call, state), +page, PAGE_SIZE).map(supply => {
+      const row = hotelRow(call.world, supply)
+      const prices = roomOrders(call.world, supply).map(order => order.price)
+      return {
+        ...row,
+        order_count: prices.length,
+        order_amount: total(prices),
+        supplier_mobile: row.mobile,
+        CreateDate: timeText(supply.joined),
+      }
+    })
+
+const monthOf = ({ paid }: { paid: Date }) => `${paid.getFullYear()}-${paid.getMonth() + 1}`
+
+export const supplierHotels: Handlers = {
+  'Supplier/HotelAuditList': workList('waiting'),
+  'Supplier/HotelList': workList('passed'),
+
+  'Supplier/UpdateHotelStatus': ({ pk_id, status }, call) => {
+    const passed = status === String(SupplierVerdict.pass)
+    ownHotel(call, 'waiting', pk_id).state = passed ? 'passed' : 'rejected'
+    return done(passed ? '审核通过' : '已拒绝该酒店')
+  },
+
+  'Supplier/HotelSupplier': ({ Page }, call) =>
+    slice(own(call, 'passed'), +Page, PAGE_SIZE).map(supply => {
+      const amounts = roomOrders(call.world, supply).map(order => order.amount)
+      return { ...hotelRow(call.world, supply), HotelAmount: total(amounts) || '', HotelCount: amounts.length }
+    }),
+
+  'Supplier/HotelSuppCount': ({ pk_id }, call) => {
+    const orders = roomOrders(call.world, ownHotel(call, 'passed', pk_id))
+    return [...new Set(orders.map(monthOf))].map(month => {
+      const [years, months] = month.split('-').map(Number) as [number, number]
+      return { years, months, amount: total(orders.filter(one => monthOf(one) === month).map(one => one.amount)) }
+    })
+  },
+
+  'Supplier/SuppCountMonth': ({ Page, pk_id, year, month }, call) => {
+    const orders = roomOrders(call.world, ownHotel(call, 'passed', pk_id))
+    return slice(
+      orders.filter(one => monthOf(one) === `${+year}-${+month}`),
+      +Page,
+      PAGE_SIZE,
+    ).map(({ paid, number, name, amount }) => ({
+      pay_date: timeText(paid),
+      trade_no: number,
+      RoomType: name,
+      StatusString: '已完成',
+      amount,
+    }))
+  },
+}

@@ -1,0 +1,29 @@
+// An Alipay account, as the roles bind it that hand it on in the query of their binding page.
+import { navigateBack, navigateTo } from '@/host'
+import type { RoutePath } from '@/routes'
+import type { PayoutBinding } from './withdrawal'
+
+export function alipayBand(bindingPage: RoutePath, account: string | undefined, holder: string | undefined) {
+  const AlipayAccount = account || ''
+  const AlipayUserName = (account && holder) || ''
+  const open = () => navigateTo(bindingPage, { AlipayAccount, AlipayUserName })
+  return account
+    ? { title: '支付宝绑定信息', detail: `${AlipayUserName} ${AlipayAccount}`, open }
+    : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号', open }
+}
+
+type AlipayBinding = PayoutBinding<'AlipayUserName' | 'AlipayAccount'>
+
+export const bindAlipayBy = (send: AlipayBinding['send']): AlipayBinding => ({
+  fields: [
+    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: '请填写真实姓名' },
+    { key: 'AlipayAccount', label: '支付宝账号', placeholder: '请填写支付宝账号' },
+  ],
+  checks: ({ AlipayUserName, AlipayAccount }) => [
+    [AlipayUserName, '请填写支付宝姓名', 'AlipayUserName'],
+    [AlipayAccount, '请填写支付宝账号', 'AlipayAccount'],
+  ],
+  indicator: '提交中',
+  send,
+  leave: () => navigateBack(),
+})

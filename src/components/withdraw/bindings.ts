@@ -1,0 +1,95 @@
+// The forms with which the back offices bind an account. Each role sends them to an endpoint of its own.
+import { isOneOf, rowsOf, type Failure } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import type { Check } from '@/common/page/forms'
+import { showRefusal } from '@/common/page/messages'
+import { backOrHub } from '@/components/office/office'
+import { navigateTo } from '@/host'
+import type { RoutePath } from '@/routes'
+import type { Entry, PayoutBinding } from './withdrawal'
+
+/** A bank with this code takes only corporate accounts. */
+const CORPORATE_ONLY = 1058
+
+const allBanks = () => $post('Hoteladmin/BankList')
+
+async function personalBanks() {
+  const outcome = await allBanks()
+  return outcome.ok
+    ? { ...outcome, data: rowsOf(outcome.data).filter(bank => !isOneOf(bank.BankCode, CORPORATE_ONLY)) }
+    : outcome
+}
+
+const bank = { key: 'bank', label: '提现银行', placeholder: '请选择提现的银行' } as const
+const number = { key: 'number', label: '提现卡号', digits: true, maxlength: 21 } as const
+
+type Form<Key extends string> = Omit<PayoutBinding<Key>, 'send'>
+
+export const cardForm: Form<'name' | 'bank' | 'number'> = {
+  fields: [
+    { key: 'name', label: '银行账户', placeholder: '请填写银行账户名' },
+    { ...bank, banks: personalBanks },
+    { ...number, placeholder: '请填写提现卡号' },
+  ],
+  checks: values => [
+    [values.name.length >= 2, '银行账户名输入有误', 'name'],
+    [values.bank, '请选择银行卡', 'bank'],
+    [values.number, '请填写银行卡号', 'number'],
+  ],
+  indicator: '提交中',
+  leave: backOrHub,
+}
+
+export const corporateForm: Form<'name' | 'bank' | 'branch' | 'number'> = {
+  fields: [
+    { ...bank, banks: allBanks },
+    { key: 'branch', label: '开户行', placeholder: '请填写开户行' },
+    { key: 'name', label: '银行账户', placeholder: '请填写银行对公账户' },
+    { ...number, placeholder: '请填写银行对公卡号' },
+  ],
+  checks: values => [
+    [values.name.length >= 2, '银行账户名输入有误', 'name'],
+    [values.branch, '请填写开户支行', 'branch'],
+    [values.bank, '请选择银行卡', 'bank'],
+    [values.number, '请填写银行卡号', 'number'],
+  ],
+  indicator: '提交中',
+  leave: backOrHub,
+}
+
+export const alipayForm: Form<'name' | 'number'> = {
+  fields: [
+    { key: 'name', label: '支付宝姓名', placeholder: '请填写姓名' },
+    { key: 'number', label: '支付宝账号', placeholder: '请填写支付宝账号' },
+  ],
+  checks: values => [
+    [values.name, '请填写支付宝姓名', 'name'],
+    [values.number, '请填写支付宝账号', 'number'],
+  ],
+  indicator: '提交中',
+  leave: backOrHub,
+}
+
+export const BANK_NOTE = '银行提现 T+1 工作日到账'
+
+export const wechatHeading = (nickname: string | undefined) => `提现到微信${nickname ? `（账号：${nickname}）` : ''}`
+
+/** For a form that cannot do without its balance. */
+export const refusedAndBack = (failure: Failure) => showRefusal(failure).then(backOrHub)
+
+/** The band of a form whose account `binding` changes; `bound` is missing while there is none. */
+export const accountBand = (
+  binding: RoutePath,
+  none: string,
+  bound: false | '' | undefined | { title: string; detail: string; note?: string },
+  title = '绑定银行卡',
+) => ({
+  ...(bound || { title, detail: none }),
+  open: () => navigateTo(binding),
+})
+
+/** A greyed button does nothing and says nothing. */
+export const atLeastTwo = ({ amount }: Entry, active: boolean): Check[] => [
+  [active, ''],
+  [amount >= 2, '提现金额必须大于 2 '],
+]

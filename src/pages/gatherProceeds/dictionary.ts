@@ -1,0 +1,27 @@
+import { computed, reactive } from 'vue'
+import { rowsOf, sameId } from '@/common/calls/reply'
+import { $_showToast } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import { useProceedsStore, type DictionaryName } from '@/store/proceeds'
+
+/** A dictionary of the service for a form's choices. It stays empty when it fails, and says so. */
+export function useDictionary(name: DictionaryName, failedToast: string) {
+  const store = useProceedsStore()
+  const list = useLoad(() => store.getDictionary(name), {
+    lazy: true,
+    read: rowsOf,
+    failed: () => $_showToast(failedToast),
+  })
+  const rows = computed(() => list.data ?? [])
+
+  return reactive({
+    rows,
+    options: computed(() => rows.value.map(row => ({ value: String(row.id), label: row.name }))),
+    /** Settles with whether the list has come. */
+    arrival: list.reload().then(() => !list.failed),
+    /** The id, if the list has it: a saved choice that is no longer offered counts as none. */
+    listed: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.id,
+  })
+}
+
+export type Dictionary = ReturnType<typeof useDictionary>

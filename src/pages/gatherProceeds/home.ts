@@ -1,0 +1,65 @@
+import { computed, ref } from 'vue'
+import { $proceeds, filledRecord, wasRefused } from '@/common/calls/proceeds'
+import type { Outcome } from '@/common/calls/reply'
+import { confirms, submitOnce } from '@/common/page/forms'
+import { $_showToast, TOAST_TIME } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import { proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
+import { $_formatDecimal } from '@/common/values/money'
+import { onPullDown, onShow, redirectTo, usePage } from '@/host'
+import { authorise } from '@/platform/messaging'
+import { storage } from '@/platform/storage'
+import { useProceedsStore } from '@/store/proceeds'
+import { requireProceedsLogin } from './session'
+
+export const fourDecimals = (amount: number | string | undefined) => $_formatDecimal(amount, 4)
+
+/** What the homes of partner and shop do alike: income, the account on each show, the binding, signing out. */
+export function useProceedsHome(role: ProceedsRole) {
+  const page = usePage()
+  const store = useProceedsStore()
+  const login = requireProceedsLogin(role)
+  const { id } = login
+  const unbound = ref(false)
+  let leaving = false
+
+  function leave(toast: string) {
+    const keys = proceedsRoles[role]
+    leaving = true
+    storage.remove(keys.account, keys.token)
+    $_showToast(toast)
+    page.leaveAfter(TOAST_TIME, () => redirectTo(keys.login))
+  }
+
+  const income = useLoad(() => $proceeds('userinfo/income', { id }), { read: filledRecord })
+  const account = useLoad(() => store.getUserinfo(role, id, { compel: true }), {
+    lazy: true,
+    done: info => (unbound.value = !info.app_openid),
+    failed: failure => (wasRefused(failure) ? leave : $_showToast)('获取用户信息失败'),
+  })
+  const reload = async () => void (leaving || (await Promise.all([income.reload(), account.reload()])))
+  onShow(() => leaving || account.reload())
+  onPullDown(reload)
+
+  const bind = submitOnce({
+    async send(): Promise<Outcome<unknown>> {
+      const granted = await authorise()
+      return granted
+        ? $proceeds('auth/wxapp', { id, access_token: granted.accessToken, openid: granted.openId })
+        : { ok: false }
+    },
+    done() {
+      $_showToast('绑定成功！')
+      unbound.value = false
+      void account.reload()
+    },
+    again: true,
+  })
+
+  async function signOut() {
+    if (!leaving && (await confirms('是否退出当前账号？'))) leave('账号已退出')
+  }
+
+  const hint = computed(() => ({ loading: income.loading, failed: income.failed, reload }))
+  return { login, income, account, hint, unbound, bind, signOut }
+}

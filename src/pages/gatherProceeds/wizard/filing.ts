@@ -1,0 +1,77 @@
+import { computed, reactive, ref } from 'vue'
+import { $proceeds, filledRecord, wasRefused } from '@/common/calls/proceeds'
+import { recordOf, type Outcome } from '@/common/calls/reply'
+import { useLoad } from '@/common/page/useLoad'
+import { proceedsRoles } from '@/common/session/proceedsRoles'
+import { redirectTo, type Query } from '@/host'
+import { storage } from '@/platform/storage'
+import type { Id } from '@/services/envelope'
+import type { FiledRecord, FilingActor } from '@/services/onboarding'
+import type { OfAccount, ShopKind } from '@/services/proceeds/call'
+import type { Dictionary } from '../dictionary'
+import { storedProceedsLogin } from '../session'
+
+/** Who files: a partner for a shop, a shop itself, a shop that a partner invited; or a partner presets an invitation's rates. */
+export type FilingFamily = 'partner' | 'self' | 'invited' | 'preset'
+
+type FilingStep = 'rates' | 'data' | 'account'
+
+export const stepsOf: Record<FilingFamily, FilingStep[]> = {
+  partner: ['rates', 'data', 'account'],
+  self: ['rates', 'data', 'account'],
+  invited: ['data', 'account'],
+  preset: ['rates'],
+}
+
+/** What a step knows of the wizard around it. */
+export interface Filing {
+  family: FilingFamily
+  kind: ShopKind
+  shopId: Id
+  /** Goes out last with every record, so that nothing that was loaded can take its place. */
+  actor: FilingActor
+  /** The steps start from what is saved. */
+  getid: boolean
+  /** The steps that the opener asked for; none when it left that open. */
+  named: FilingStep[]
+}
+
+/** Nothing when a login or the shop is missing; the page then gives way. */
+export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): Filing | undefined {
+  const partnerId = storedProceedsLogin('partner')?.id
+  const shopId = family === 'preset' ? 0 : recordOf(storage.get<OfAccount>('newCommercial'), 'id')?.id
+  if (partnerId === undefined && (family === 'partner' || family === 'preset'))
+    return void redirectTo(proceedsRoles.partner.login)
+  if (shopId === undefined) return void redirectTo('/pages/gatherProceeds/selfHelp/inlet')
+
+  const inviter = family === 'invited' ? query.agentid : undefined
+  const id = family === 'self' ? shopId : inviter || (partnerId ?? shopId)
+  const edits = family === 'partner' || family === 'self'
+  return {
+    family,
+    kind,
+    shopId,
+    actor: { id, sid: family === 'partner' || family === 'invited' ? shopId : undefined },
+    getid: edits && !!query.getid,
+    named: edits ? stepsOf[family].filter((_, number) => query.delshow?.includes(String(number))) : [],
+  }
+}
+
+/** With `getid`: asks for the step's saved record once `list` is there, and is `waiting` until either has ended. */
+export function useSavedRecord(
+  filing: Filing,
+  path: 'system/getRate' | 'system/getIdentity' | 'system/getAccount',
+  list: Dictionary,
+  take: (saved: FiledRecord) => void,
+) {
+  const unanswered = ref(false)
+
+  async function ask(): Promise<Outcome<FiledRecord | null>> {
+    if (!(await list.arrival)) return { ok: false }
+    const reply = await $proceeds(path, { id: filing.shopId })
+    unanswered.value = !reply.ok && !!reply.failure && !wasRefused(reply.failure)
+    return reply
+  }
+  const load = useLoad(ask, { lazy: !filing.getid, read: filledRecord, done: take })
+  return reactive({ waiting: computed(() => filing.getid && load.loading), unanswered, reload: load.reload })
+}

@@ -1,0 +1,63 @@
+// What the three room forms hold and send.
+import { $_formatTime, type DayRecord } from '@/common/values/dates'
+import type { Id } from '@/services/envelope'
+
+export type RoomKind = 'standard' | 'team' | 'meeting'
+
+export const blankRoom = {
+  RoomType: '1',
+  RoomName: '',
+  RoomTotal: '',
+  Price: '',
+  Acreage: '',
+  BedSize: '',
+  Bedtype: '',
+  Casement: '',
+  Breakfast: '',
+  CancelStatus: '1',
+  Status: '0',
+  IsLastsale: '0',
+  LastsaleStrat: '00:00',
+  LastsaleEnd: '00:00',
+  MiniOrder: '',
+}
+
+type Input = [name: keyof typeof blankRoom, label: string, placeholder: string, complaint: string]
+
+const rest: Input[] = [
+  ['RoomTotal', '可售房间', '请填写可售房间数', '请填写房间数量'],
+  ['Price', '价格', '请填写房间价格', '请填写房间价格'],
+  ['Acreage', '房间面积', '请填写房间面积', '请填写房间面积'],
+]
+
+export const roomInputs: Record<RoomKind, Input[]> = {
+  standard: [['RoomName', '房型名称', '请填写房型名称', '请填写房间名称'], ...rest],
+  team: [
+    ['RoomName', '团房名称', '请填写团房名称', '请填写房间名称'],
+    ['MiniOrder', '最低起订', '请填写最低起订数', '请填写最低起订数'],
+    ...rest,
+  ],
+  meeting: [
+    ['RoomName', '会议室名称', '请填写会议室名称', '请填写会议室名称'],
+    ['RoomTotal', '可售数量', '请填写可售数量', '请填写会议室数量'],
+    ['Price', '价格', '请填写会议室价格', '请填写会议室价格'],
+    ['Acreage', '会议室面积面积', '请填写会议室面积', '请填写会议室面积'],
+  ],
+}
+
+/** The fields of a save; the service fills the days between the two of `DatePrice`. */
+export function roomFields(
+  kind: RoomKind,
+  form: typeof blankRoom,
+  days: DayRecord[],
+  Facilities: Id[],
+  price: Id = form.Price,
+) {
+  const { MiniOrder, ...room } = form
+  const DatePrice = JSON.stringify(days.map(day => ({ day: $_formatTime(day), price })))
+  if (kind === 'team') return { ...room, RoomType: '3', DatePrice, Facilities, MiniOrder }
+  if (kind === 'standard')
+    return { ...room, Acreage: /^\d*(\.\d{0,2})?/.exec(room.Acreage)![0], DatePrice, Facilities: [] }
+  const { RoomName, RoomTotal, Price, Acreage, Status } = room
+  return { RoomType: '4', RoomName, RoomTotal, Price, Acreage, DatePrice, Status }
+}

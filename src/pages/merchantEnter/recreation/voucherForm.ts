@@ -1,0 +1,132 @@
+// What the voucher form holds, and the draft that a new voucher keeps on the phone.
+import { reactive, watch } from 'vue'
+import { isOneOf, rowsOf, textsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { showRefusal } from '@/common/page/messages'
+import { backOr } from '@/common/page/openUrl'
+import { useLoad } from '@/common/page/useLoad'
+import { recreationRole } from '@/common/session/backOffice'
+import { $_formatTime, $_getDateStr, dayOf, toDate, type DayRecord } from '@/common/values/dates'
+import { asTexts, text } from '@/common/values/text'
+import { storage } from '@/platform/storage'
+import type { Period } from '@/components/form/PeriodRow.vue'
+import { hoursOf, hourText } from './productRules'
+
+const DRAFT = 'presell_obj'
+
+const blank = {
+  ProductName: '',
+  MarketPrice: '',
+  Price: '',
+  MinNum: '',
+  MaxNum: '',
+  inventory: '',
+  Telephone: '',
+  first_cash: '',
+  second_cash: '',
+  third_cash: '',
+  Describe: '',
+  ProductDescription: '',
+  mainImg: '',
+  reward: '1',
+  ProductStatus: '0',
+}
+
+type Draft = Partial<
+  typeof blank &
+    Record<'come' | 'leave' | 'newCome' | 'newLeave', DayRecord> & { image: string[]; confirmMulti: [number, number] }
+>
+
+/** A day that has passed shows, and is saved, as today. */
+function dayAhead(moment: string) {
+  return +toDate(text`${moment}`) > Date.now() ? dayOf(moment) : $_getDateStr()
+}
+
+/** `listedState` is the product list's, for a reply without one. */
+export function useVoucherForm(id: string | undefined, listedState = '0') {
+  const draft = (!id && storage.get<Draft>(DRAFT)) || {}
+  const [opens, closes] = Array.isArray(draft.confirmMulti) ? draft.confirmMulti : []
+  const form = reactive({
+    texts: asTexts(blank, draft),
+    image: textsOf(draft.image),
+    sale: { come: draft.come, leave: draft.leave } as Period,
+    valid: { come: draft.newCome, leave: draft.newLeave } as Period,
+    hours: hoursOf(`${opens}`, `${closes! + 1}`),
+  })
+
+  const stopDrafting = watch(form, ({ texts, image, sale, valid, hours }) => {
+    if (!id)
+      storage.set(DRAFT, {
+        ...texts,
+        image,
+        ...sale,
+        newCome: valid.come,
+        newLeave: valid.leave,
+        confirmMulti: [hours[0], hours[1] - 1],
+      })
+  })
+
+  const stored = useLoad(() => $post('Presell/PmInfo', { pk_id: id! }), {
+    lazy: !id,
+    read: reply => rowsOf(reply)[0],
+    done(one) {
+      form.texts = asTexts(blank, {
+        ...one,
+        ProductName: one.Product,
+        MarketPrice: one.OriginalPrice,
+        MinNum: one.MinBuy,
+        MaxNum: one.MaxBuy,
+        inventory: one.Inventory,
+        mainImg: one.HeadImg,
+        reward: one.Type,
+        first_cash: one.FirstPrice,
+        second_cash: one.SecondPrice,
+        third_cash: one.ThirdPrice,
+        ProductStatus: isOneOf(one.State ?? listedState, 1) ? '1' : '0',
+      })
+      form.image = textsOf(text`${one.ImgList}`.split(','))
+      form.sale = { come: dayAhead(one.SaleTime), leave: dayAhead(one.SaleEndTime) }
+      form.valid = { come: dayAhead(one.ValidStartTime), leave: dayAhead(one.ValidEndTime) }
+      form.hours = hoursOf(one.StartTime, one.EndTime)
+    },
+    failed: failure => showRefusal(failure).then(() => backOr(recreationRole.home)),
+  })
+
+  async function send() {
+    const { texts, image, sale, valid, hours } = form
+    const endOf = (day: DayRecord) => `${$_formatTime(day)} 23:59:59`
+    const outcome = await $post('Presell/AddPresell', {
+      Product: texts.ProductName,
+      HeadImg: texts.mainImg,
+      OriginalPrice: texts.MarketPrice,
+      Price: texts.Price,
+      Type: texts.reward,
+      FirstPrice: texts.first_cash,
+      SecondPrice: texts.second_cash,
+      ThirdPrice: texts.third_cash,
+      MinBuy: texts.MinNum,
+      MaxBuy: texts.MaxNum,
+      Inventory: texts.inventory,
+      ImgList: image.join(),
+      SaleTime: $_formatTime(sale.come!),
+      SaleEndTime: endOf(sale.leave!),
+      StartTime: hourText(hours[0]),
+      EndTime: hourText(hours[1]),
+      ValidStartTime: $_formatTime(valid.come!),
+      ValidEndTime: endOf(valid.leave!),
+      Refund: 1,
+      Telephone: texts.Telephone,
+      ProductDescription: texts.ProductDescription,
+      Describe: texts.Describe,
+      pk_id: id || 0,
+      State: texts.ProductStatus,
+    })
+    if (outcome.ok && !id) {
+      stopDrafting()
+      storage.remove(DRAFT)
+    }
+    return outcome
+  }
+
+  return { form, stored, send }
+}

@@ -1,0 +1,76 @@
+import { globalData } from '@/common/app/globalData'
+import { isOneOf, rowsOf, type Outcome } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
+import { confirms, submitOnce } from '@/common/page/forms'
+import { $_showModal } from '@/common/page/messages'
+import { backOr } from '@/common/page/openUrl'
+import { usePayment, type PayChoice } from '@/common/purchase/payment'
+import { plainDay, type DayRecord } from '@/common/values/dates'
+import { accMul } from '@/common/values/money'
+import { OrderType } from '@/services/payment'
+import type { PresellOrder } from '@/services/recreation/orders'
+import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
+
+/** The one day and room that a reservation is made for. */
+export interface ReservationChoice {
+  day: DayRecord
+  quota: PresellReservationDay
+  room?: PresellReservationRoom
+}
+
+/** Sends a reservation of the voucher order, and takes its supplement. */
+export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
+  /** A reservation whose payment failed stands all the same: while nothing changes, the next try only pays it. */
+  let made: { form: string; OrderNumber: string } | undefined
+
+  async function send(): Promise<Outcome<string>> {
+    const { day, quota, room } = choice()
+    const form = {
+      iPreOrderId: order().pk_id,
+      iReservationId: quota.Id,
+      iReservationNum: count(),
+      iRoomId: room?.iRoomId ?? 0,
+      iMakePrice: quota.iMakePrice,
+      dReservationTime: plainDay(day),
+    }
+    if (made?.form === JSON.stringify(form)) return { ok: true, data: made.OrderNumber }
+    const outcome = await $post('ManageUser/AddPreSaleReservationRecord', form)
+    if (outcome.ok) made = { form: JSON.stringify(form), OrderNumber: outcome.data }
+    return outcome
+  }
+
+  function leave() {
+    globalData.myPreselChange = { id: order().pk_id, number: Number(order().ReservationCount) + count() }
+    backOr('/pages/recreation/order/presell-list')
+  }
+
+  const payment = usePayment({
+    async isPaid({ OrderNumber }) {
+      const outcome = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
+      return outcome.ok
+        ? rowsOf(outcome.data).some(one => one.vOrderNo === OrderNumber && isOneOf(one.PayState, 1))
+        : undefined
+    },
+    done: leave,
+  })
+
+  // The channel is chosen before the reservation has a number, so the sheet opens without an order.
+  const pay = submitOnce<string, [PayChoice]>({
+    indicator: '提交中',
+    send,
+    done(OrderNumber, channel) {
+      payment.open({ OrderNumber, OrderId: OrderNumber, OrderType: OrderType.supplement })
+      return payment.pay(channel)
+    },
+    again: true,
+  })
+  const reserveFree = submitOnce({ indicator: '提交中', send, done: () => $_showModal({ content: '提交成功' }, leave) })
+
+  async function confirm() {
+    const supplement = accMul(choice().quota.iMakePrice, count())
+    if (supplement > 0) payment.show = await confirms({ content: `需补差价￥${supplement}元`, confirmText: '支付' })
+    else await reserveFree()
+  }
+
+  return { payment, pay, confirm }
+}

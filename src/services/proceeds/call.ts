@@ -1,0 +1,20 @@
+import type { Id } from '../envelope'
+
+/** An endpoint of the payment-code service: `moduleType` 1 leads there, and the payload lies in `data`. */
+export interface ProceedsCall<Fields, Data = null> {
+  fields: Fields
+  form: Fields & { moduleType: 1 }
+  reply: { data: Data; Message?: string }
+}
+
+export interface OfAccount {
+  id: Id
+}
+
+/** 1 a micro shop, 2 a shop with a business licence. */
+export type ShopKind = 1 | 2
+
+export interface PaymentCodeDictItem {
+  id: Id
+  name: string
+}

@@ -1,0 +1,79 @@
+// The interface through which another merchant's system sells a supplier's rooms.
+import type { Acknowledged, Id } from '../envelope'
+
+type Turnover = `${'WxPay' | 'AliPay'}${'Today' | 'Yesday'}${'Total' | 'PayTotal'}`
+
+/** A `…PayTotal` is the instant discount within its turnover. */
+export interface SupplyInterfaceConfig extends Record<Turnover, number> {
+  /** -1 while no hotel is supplied. */
+  HotelId: number
+  HotelName?: string
+  RoomList?: { Id: Id; Price: number }[]
+  ApiIsEnable: boolean
+  NotifyUrl: string
+  MerchantId: string
+  /** Signs pay links; never shown. */
+  Key: string
+}
+
+export type SupplyPayFields = Partial<Record<'OrderNo' | 'Price' | 'HotelId' | 'RoomId' | 'MerchantId' | 'sign', Id>>
+
+export interface SupplyPayAddress {
+  data?: { url?: string }
+}
+
+export interface SupplyDemoHotel {
+  HotelId: Id
+  HotelName: string
+  LogoUrl: string
+  Remark: string
+}
+
+export interface SupplyDemoRoom {
+  RoomId: Id
+  RoomName: string
+  /** Joined by ",". */
+  Img: string
+  BedType: string
+  RatePlanName: string
+  Price: number
+}
+
+export interface SupplyPriceCheck {
+  SaleDate: string
+  Price: number
+}
+
+/** The JSON body of `HotelSupply/CreateOrder`, which answers `{ data, msg }` without an envelope. */
+export interface SupplyOrder {
+  MerchantId: string
+  OrderNo: string
+  HotelId: Id
+  RoomId: Id
+  TotalPrice: number
+  sign: string
+  Contact: { Name: string; Mobile: string }
+  RoomPrices: { CheckInDate: string; Price: number; RoomCount: number }[]
+}
+
+/** `data` is Triple-DES ciphertext in Base64. */
+type Sealed = { data?: string }
+type Signed<Fields> = Fields & { MerchantId: string; sign: string }
+
+export interface HotelSupplyEndpoints {
+  /** Saves a `HotelId` above 0; with any other it only reads. */
+  'HotelSupply/SaveApiConfig': { form: { UserId: Id; HotelId: Id }; reply: SupplyInterfaceConfig }
+  'HotelSupply/ChangeApiNotifyUrl': { form: { UserId: Id; NotifyUrl: string }; reply: Acknowledged }
+  'HotelSupply/supplyWxPayLink': { form: SupplyPayFields & { PayType: 1; Return_Url: string }; reply: SupplyPayAddress }
+  'HotelSupply/supplyAliPayLink': { form: SupplyPayFields; reply: SupplyPayAddress }
+  'HotelSupply/HotelInfoList': { form: { MerchantId: string }; reply: { data?: SupplyDemoHotel[] } }
+  'HotelSupply/GetRoomPrice': { form: Signed<{ SaleDate: string; HotelId: Id }>; reply: Sealed }
+  'HotelSupply/CheckRoomPrice': {
+    form: Signed<{ HotelId: Id; RoomId: Id; CheckDate: string; Price: number }>
+    reply: Sealed
+  }
+  'HotelSupply/OrderPayNotify': {
+    form: Signed<{ OrderNo: string; PayTime: string; TotalPrice: number }>
+    reply: Acknowledged
+  }
+}

@@ -1,0 +1,89 @@
+import { App, expect, SHOP, test } from '../app'
+import { AREA, followCode, replyData, SHOP_HOME } from './steps'
+
+async function press(app: App, keys: string) {
+  for (const key of keys) await app.top.getByRole('button', { name: key, exact: true }).click()
+}
+
+test('a customer follows the poster and pays once; the shop sees it in its chart and records', async ({ app }) => {
+  await app.open(SHOP_HOME, { as: SHOP })
+  await expect(app.top.locator('figcaption')).toContainText('193.7609')
+  await followCode(app, '用微信付款给海风小馆')
+  await app.tap('付款')
+  await press(app, '100')
+  await app.tap('添加备注')
+  await app.fill('最多输入10个字', '三号桌')
+  await app.tap('确定')
+  const release = await app.hold('pay/order')
+  await app.top.getByRole('button', { name: '付款' }).dblclick()
+  await release()
+  await app.answer('￥100.00', '确认支付')
+  await app.at(`${AREA}/payment/payment-success`, { money: '100' })
+  expect(app.sent('pay/order')).toMatchObject([{ amount: '100', desc: '三号桌', moduleType: '1' }])
+
+  await app.open(SHOP_HOME)
+  await expect(app.top.locator('figcaption')).toContainText('293.3809')
+  await app.tap('交易订单明细')
+  await expect(app.card('微信')).toContainText(/成功.*100.00元/)
+  await app.scrollToEnd()
+  await expect(app.top.locator('article')).toHaveCount(13)
+})
+
+test('the browser leaves only for a safe address', async ({ app, page }) => {
+  await app.open(SHOP_HOME)
+  await followCode(app, '用支付宝付款给海风小馆')
+  await press(app, '.5')
+  await replyData(app, 'pay/order', { url: 'javascript:alert(1)' })
+  await app.tap('付款')
+  await app.answer('出现错误')
+  await app.tap('付款')
+  await expect(page.getByText('￥0.50')).toBeVisible()
+})
+
+test('the bridge gets the six signed fields, and only its "ok" counts as paid', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const answers = ['get_brand_wcpay_request:cancel', 'get_brand_wcpay_request:ok']
+    const asked: string[][] = []
+    const invoke = (_: string, fields: object, answered: (answer: object) => void) => {
+      asked.push(Object.keys(fields))
+      answered({ err_msg: answers.shift() })
+    }
+    Object.assign(window, { asked, WeixinJSBridge: { invoke } })
+  })
+  const asked = () => page.evaluate(() => Reflect.get(window, 'asked'))
+  await app.open(`${AREA}/payment/index?type=T_JSAPI&merchant=6666000100000011`)
+  await press(app, '8')
+  await app.tap('付款')
+  await expect.poll(asked).toEqual([['appId', 'timeStamp', 'nonceStr', 'package', 'signType', 'paySign']])
+  await app.tap('付款')
+  await app.at(`${AREA}/payment/payment-success`)
+  expect(await asked()).toHaveLength(2)
+})
+
+test('a shop gets its own token back, applies again for a channel and files its real name', async ({ app }) => {
+  await app.open(SHOP_HOME, { as: SHOP, stored: { mzfToken: 'of a shop that registered since' } })
+  await app.tap('交易通道')
+  await app.tap('重新申请')
+  await app.answer('是否重新申请入驻?')
+  await expect(app.toast).toHaveText('申请已提交')
+  await app.desk(`TD${SHOP}`, '通过')
+  await app.tap('去认证')
+  await app.fill('请输入姓名', '林晓')
+  await app.tapFor('提交', '请输入联系电话')
+  await app.fillAll({ 请输入联系电话: SHOP, 请输入身份证号码: '440305199003070011' })
+  await app.tap('提交')
+  await app.sees(/实名认证\s*审核中/)
+  await expect(app.top).not.toContainText('失败')
+})
+
+test('the details show the device that was tapped, although the list has changed', async ({ app }) => {
+  await app.open(`${AREA}/commercial/facilityList`, { as: SHOP })
+  await app.sees('智能POS-手持终端')
+  await replyData(app, 'userinfo/getDevice', [{ id: 999, uid: 11, type: 1, tusn: '别的终端' }])
+  await app.tap('详情')
+  await app.sees('未能找到相关数据')
+  await app.back()
+  await app.tap('解绑')
+  await app.answer('是否确认解绑该音响设备？')
+  await expect(app.top.locator('article')).toHaveText([/智能POS/])
+})

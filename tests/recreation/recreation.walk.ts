@@ -1,0 +1,119 @@
+import { App, expect, RECREATION, REGULAR, test, VIP } from '../app'
+
+const VENUE = '/pages/recreation/details/index'
+
+async function openSpa(app: App, as = REGULAR) {
+  await app.open(`${VENUE}?id=721`, { as, stored: { realName: '林晓雨', Mobile: as } })
+  await app.tap('立即领取')
+  await expect(app.toast).toHaveText('领取成功')
+}
+
+test('a product is sent to an address, paid, redeemed and reviewed', async ({ app }) => {
+  await app.open('/pages/recreation/home/index', { as: REGULAR })
+  await app.tap('桑拿.沐足')
+  await app.sees('周边桑拿·沐足')
+  await expect(app.card('跃动健身')).toHaveCount(0)
+  await app.tap('汤悦温泉水疗', app.card('汤悦温泉水疗'))
+  await app.tap('立即领取')
+  await app.tap('预订', app.card('草本足浴礼盒'))
+  await app.tapFor('2027年3月13日', '当前选择日期未销售')
+  await app.tap('2027年3月14日')
+  await app.tap('去支付')
+  await app.tap('发货')
+  await expect(app.top).not.toContainText('请选择地址')
+  await app.top.getByRole('button', { name: '预订' }).dblclick()
+  await app.sees('￥88')
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([
+    { num: '1', address: expect.stringMatching(/^广东省广州市/) },
+  ])
+  await app.pay()
+  await app.sees('订单支付完成')
+  const number = (await app.top.innerText()).match(/YL\d+/)![0]
+  for (const step of ['确认订单', '核销']) await app.desk(number, step)
+
+  await app.tap('查看订单')
+  await app.tap('去评价')
+  await app.fill('亲，环境舒服吗，写下感受吧~', '<b>很香</b>')
+  await app.tapFor('提交', '评价成功')
+  await app.open('/pages/recreation/comment/list?id=721', { as: REGULAR })
+  await app.sees('<b>很香</b>')
+
+  await app.open('/pages/recreation/order/list?type=6', { as: REGULAR })
+  await app.refuse('Fun/ConfirmFunOrderAsync', '稍后再试')
+  for (const end of ['稍后再试', '']) {
+    await app.tap('确认收货')
+    await app.answer('是否确认收货？')
+    if (end) await app.answer(end)
+  }
+  await app.sees('您还没有相关的订单')
+})
+
+test('an option is bought with a coupon, and a cancelled supplement leaves one reservation', async ({ app }) => {
+  await openSpa(app, VIP)
+  await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
+  await app.tap('江景套房两晚通兑券')
+  await app.tapFor('周末两晚', '该产品已售罄')
+  await app.tap('平日两晚 含晚餐')
+  await app.tap('立即抢购')
+  await app.tap('请选择优惠券')
+  await app.tap(/通兑券立减/)
+  await app.sees('1299.00')
+  await app.tap('预订')
+  await app.sees('￥1299')
+  await app.pay()
+  await app.sees('通兑券立减X2')
+
+  await app.open('/pages/recreation/order/presell-list', { as: VIP })
+  await app.tap('线上预约')
+  await app.tap('2027年3月13日')
+  await app.tap('江景双床房')
+  await app.tap('确定')
+  // A look at another day must not move the reservation.
+  await app.tap('2027年3月16日')
+  await app.tap('关闭')
+  await app.tap('确认预约')
+  await app.answer('需补差价￥60元', '支付')
+  await app.tap('下一步')
+  await app.answer('微信支付', '取消')
+  await app.tap('下一步')
+  await app.answer('微信支付', '确认支付')
+  await app.at('/pages/recreation/order/presell-list')
+  await expect(app.top).not.toContainText('线上预约')
+  expect(app.sent('ManageUser/AddPreSaleReservationRecord')).toMatchObject([
+    { dReservationTime: '2027-3-13', iRoomId: '2' },
+  ])
+})
+
+test('a period card is bought, and its merchant records a use', async ({ app }) => {
+  await openSpa(app, VIP)
+  await app.tap('预订', app.card('温泉 10 次卡'))
+  await app.tap('提交订单')
+  await app.pay()
+  await app.sees('订单支付成功')
+  await app.open('/pages/recreation/alidityCard/list?id=721', { as: VIP })
+  await app.tap('立即使用')
+  const code = await app.sheet.locator('img').getAttribute('src')
+  const path = new URLSearchParams(code!.split('?')[1]).get('text')!.split('#')[1]!
+
+  await app.open(path, { as: RECREATION })
+  await app.sees(/已使用0次\s+剩余10次/)
+  await app.tap('确认消费')
+  await app.answer('是否确认使用该期卡？')
+  await app.sees(/已使用1次\s+剩余9次/)
+})
+
+test('a venue is found by name, and each code belongs to its own item', async ({ app }) => {
+  await app.open('/pages/recreation/search/index', { as: REGULAR })
+  await app.fill('关键字', '汤悦')
+  await app.tap('汤悦温泉水疗')
+  await app.tap('关闭')
+  await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
+  await app.tap('当面扫码', app.card('江景套房两晚通兑券'))
+  await app.tap('全年通兑')
+  await app.tap('生成二维码')
+  await app.tap('1699元')
+  await app.tap('关闭')
+  await app.tap('当面扫码', app.card('夜场温泉门票'))
+  await expect(app.sheet).toContainText('夜场温泉门票')
+  expect(app.sent('presell/GetProductQRCode').map(form => form.current)).toEqual(['3', '-1'])
+})

@@ -1,0 +1,121 @@
+import { App, expect, HOTEL, RECREATION, REGULAR, test, VIP } from '../app'
+
+const WORKBENCH = '/pages/merchant/list'
+const SPA = { PoiID: 721, PoiName: '温泉', iHotelId: 1 }
+
+/** What the code on screen carries. */
+async function shownCode(app: App) {
+  const picture = await app.top.getByRole('img', { name: '二维码' }).getAttribute('src')
+  return new URLSearchParams(picture!.split('?')[1]).get('text')!
+}
+
+test('a member signs in and shows a room code, whose booking credits them', async ({ app }) => {
+  await app.open(WORKBENCH, { stored: { AppClientId: 'a-former-traveller' } })
+  await app.at('/pages/merchant/login', { url: WORKBENCH })
+  await app.fill('请输入手机号', VIP)
+  await app.tapFor('获取验证码', '短信发送成功')
+  await app.fill('请输入验证码', '123456')
+  await app.top.getByRole('button', { name: '登录' }).click()
+  await expect(app.sheet.getByRole('radio').first()).toBeVisible()
+  const stored = await app.storage()
+  expect(stored).toMatchObject({ phone: VIP, UserId: 1002, cityHistory: [expect.any(String)] })
+  expect(stored).not.toHaveProperty('AppClientId')
+  await app.sees('获取位置')
+
+  await app.tap('关闭')
+  await app.tap('客房')
+  await app.tap('广州云栖江畔酒店')
+  await app.tap('1晚')
+  for (const text of ['2027年3月15日', '2027年3月17日', '完成']) await app.tap(text)
+  await expect(app.card('雅致大床房')).toContainText('299.90（均价）')
+  await app.tap('当面扫码', app.card('雅致大床房'))
+  await expect(app.sheet).toContainText('599.8元')
+  const link = await shownCode(app)
+
+  // The guest's own phone, which the service does not know as the member's.
+  await app.open(link.split('#')[1]!, { as: REGULAR, stored: { DeviceNumber: 'another-phone' } })
+  await app.sees('雅致大床房')
+  await app.top.getByPlaceholder(/姓名/).first().fill('林晓雨')
+  await app.fill('请填写入住客户联系电话', '13512345678')
+  await app.tap('预订')
+  await app.pay()
+  await app.at('/pages/main/hotel/payment-success')
+  await app.open('/pages/merchant/getAward', { as: VIP })
+  await app.sees(/未结算金额\s*18元/)
+})
+
+test("a refused or slow request never shows the former product's code or the former hotel's", async ({ app }) => {
+  await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
+  await app.tap('当面扫码', app.card('云端双人下午茶'))
+  expect(await shownCode(app)).toContain('presell-details/index?id=2&fk_scan_user_id=1002')
+  await app.sheet.click()
+  await app.refuse('HotelSalesManage/GetProductQRCode', '生成失败')
+  await app.tap('当面扫码', app.card('夜场温泉门票'))
+  await app.answer('生成失败')
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
+
+  // The merchant's bound hotel is chosen without a tap.
+  await app.tap('会员卡')
+  expect(await shownCode(app)).toContain('vipshow=1&id=1&fk_share_id=1002')
+  await app.tap('切换酒店')
+  await expect.poll(() => app.sent('HotelSalesManage/CreateQrCode')).toHaveLength(2)
+  const release = await app.hold('HotelSalesManage/CreateQrCode')
+  await app.tap('广州榕荫里精品酒店')
+  await expect(app.top.getByRole('img', { name: '二维码' })).toHaveCount(0)
+  await release()
+  await app.tap('点击分享至好友')
+  await app.at('/pages/main/hotel/details', { id: '2', vipshow: '1', fk_share_id: '1002' })
+})
+
+test('favourites are kept, and links and card codes carry the member', async ({ app, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const copied = () => page.evaluate(() => navigator.clipboard.readText())
+  await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
+  await app.tapFor('收藏', '收藏成功~', app.card('夜场温泉门票'))
+  await app.tap('收藏')
+  await expect(app.top.locator('article')).toHaveCount(1)
+  await app.tapFor('复制链接', '复制成功')
+  expect(await copied()).toMatch(
+    /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&fk_scan_user_id=1002$/,
+  )
+  await app.tap('生成海报')
+  await app.tap('点击复制文字')
+  await expect
+    .poll(copied)
+    .toMatch(/^夜场温泉门票，更多活动产品直达商城购买 http.*id=721&fk_user_id=1002，【.+】官方直营$/)
+  await app.back()
+  await app.tapFor('收藏', '已取消收藏~', app.card('夜场温泉门票'))
+  await app.sees('暂无收藏产品')
+
+  await app.tap('期卡')
+  await app.tap('当面扫码', app.card('温泉月卡'))
+  await expect(app.sheet).toContainText('699元')
+  expect(app.sent('LimitedTimeMembershipCard/GetLimitedTimeMembershipCardQrCode')).toMatchObject([
+    { Id: '2', iFunId: '721', iSaleUserId: '1002' },
+  ])
+})
+
+test("a hotel's codes need its login, and a scanned voucher is redeemed with the venue's", async ({ app }) => {
+  await app.open('/pages/merchant/manage', { as: [VIP, RECREATION, HOTEL] })
+  await app.tap('二维码管理')
+  await app.tapFor('生成二维码', '请选择二维码类型')
+  await app.tap('押金二维码生成')
+  await app.tapFor('生成二维码', '请先登录商家管理后操作')
+  await app.tap('链接二维码生成')
+  await app.tapFor('生成二维码', '请输入需生成二维码的链接')
+  await app.fill('请输入需生成二维码的链接', 'https://example.com/menu')
+  await app.tap('生成二维码')
+  expect(await shownCode(app)).toBe('https://example.com/menu')
+  await app.back()
+  await app.tap('关闭')
+
+  const { ManageToken, pushPresellToken } = await app.storage()
+  expect(ManageToken).not.toBe(pushPresellToken)
+  await app.tap('扫码核销')
+  await app.modal
+    .getByRole('textbox')
+    .fill('https://host/#/pages/merchantEnter/recreation/presell-manage-details?id=88')
+  await app.modal.getByRole('button').last().click()
+  await app.at('/pages/merchantEnter/recreation/presell-manage-details', { id: '88' })
+  expect(await app.storage()).toMatchObject({ ManageToken: pushPresellToken })
+})

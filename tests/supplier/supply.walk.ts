@@ -1,0 +1,83 @@
+import { expect, SUPPLIER, test } from '../app'
+
+const OFFICE = '/pages/merchantEnter/supplier'
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] })
+
+for (const [channel, endpoint, turnover] of [
+  ['微信', 'supplyWxPayLink', /今日成交额：\s*微\s信：299.9/],
+  ['支付宝', 'supplyAliPayLink', /支付宝：299.9.*昨日成交额/],
+] as const) {
+  test(`a buyer pays a copied link with ${channel} and returns`, async ({ app, page }) => {
+    await app.open(`${OFFICE}/supplier-manage`, { as: SUPPLIER })
+    await app.tap('供应酒店管理')
+    await app.at(`${OFFICE}/supplyData`, { id: '701' })
+    await app.sees('请变更酒店id')
+    await app.tap('变更')
+    await app.fill('请填写酒店id', '1')
+    await app.tapFor('保存', '更新成功')
+    await app.tapFor('299.9元', '复制成功', app.top.getByRole('group', { name: channel }))
+    const link = await page.evaluate(() => navigator.clipboard.readText())
+
+    await page.goto('/favicon.svg')
+    await page.goto(link.replace('Price=299.9', 'Price=1'))
+    await app.answer('签名错误')
+    await page.goto('/favicon.svg')
+    await page.goto(link, { waitUntil: 'commit' })
+    await page.getByRole('button', { name: '确认付款' }).click()
+    await app.answer('支付完成！请手动返回应用')
+    expect(app.sent(`HotelSupply/${endpoint}`)).toHaveLength(2)
+
+    await app.open(`${OFFICE}/supplyData?id=701`)
+    await app.sees(turnover)
+  })
+}
+
+test('what was typed and not saved changes nothing', async ({ app, page }) => {
+  const release = await app.hold('HotelSupply/SaveApiConfig')
+  await app.open(`${OFFICE}/supplyData?id=701`, { as: SUPPLIER })
+  await app.tap('修改')
+  await expect(app.sheet).toBeHidden()
+  await release()
+
+  await app.tap('变更')
+  await app.fill('请填写酒店id', '99999')
+  await app.tap('保存')
+  await app.answer('酒店不存在')
+  await app.back()
+  await page.evaluate(() => (location.hash = '/pages/merchantEnter/supplier/withdrawal-list'))
+  await app.at(`${OFFICE}/withdrawal-list`)
+  await app.back()
+  await expect.poll(() => app.sent('HotelSupply/SaveApiConfig').map(form => form.HotelId)).toEqual(['-1', '99999', ''])
+
+  await app.tap('修改')
+  await app.fill('请填写成功回调', 'nowhere')
+  await app.back()
+  await app.answer('回调地址须以')
+  await expect(app.sheet).toBeHidden()
+  await app.tap('请点击修改填写回调地址')
+  await app.fill('请填写成功回调', 'https://example.com/paid')
+  await app.back()
+  await app.sees('https://example.com/paid')
+})
+
+test('the demo client orders and pays a room, and tells what goes wrong', async ({ app }) => {
+  await app.open(`${OFFICE}/supplierFroogle`, { as: SUPPLIER })
+  await app.tap('广州云栖江畔酒店')
+  await app.refuse('HotelSupply/CheckRoomPrice', '房价已变动')
+  await app.tap('预订')
+  await app.answer('房价已变动')
+
+  await app.intercept('HotelSupply/CreateOrder', route => route.abort())
+  await app.tap('预订')
+  await app.answer('出现错误')
+  await app.intercept('HotelSupply/CreateOrder', route => route.fulfill({ status: 400, json: { msg: '库存不足' } }))
+  await app.tapFor('预订', '库存不足')
+
+  await app.tap('预订')
+  await app.answer(/订单号：HS\d+，是否支付？/)
+  await expect(app.toast).toHaveText('支付成功')
+  expect(app.sent('HotelSupply/OrderPayNotify')).toMatchObject([
+    { TotalPrice: '299.9', PayTime: expect.stringMatching(/^2027-03-10 14:\d\d:\d\d$/) },
+  ])
+})
