@@ -8,6 +8,7 @@ export interface User {
   mobile: string
   nickname: string
   avatar: string
+  background?: string
   unionId?: string
   /** Who brought them in. */
   referrer: number

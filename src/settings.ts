@@ -37,6 +37,7 @@ export const settings = {
   /** The photos on the sample room pages. */
   sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? sample('/sandbox/pictures/room-3.jpg'),
   sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? sample('/sandbox/pictures/meeting-2.jpg'),
+  sampleGoodsPicture: env.VITE_SAMPLE_GOODS_PICTURE ?? sample('/sandbox/pictures/goods-1.jpg'),
   /** The four photos on the sample tour pages, joined by ",". */
   sampleTourPictures:
     env.VITE_SAMPLE_TOUR_PICTURES ?? sample([2, 1, 3, 4].map(n => `/sandbox/pictures/sight-${n}.jpg`).join()),
@@ -80,6 +81,9 @@ export const settings = {
     video: env.VITE_PROVIDER_VIDEO ?? sample('/sandbox/pictures/tutorial.webm'),
     poster: env.VITE_PROVIDER_VIDEO_POSTER ?? sample('/sandbox/pictures/meeting-1.jpg'),
   },
+
+  /** The field in which the income ranking's password travels. */
+  rankingPasswordField: env.VITE_RANKING_PASSWORD_FIELD ?? 'Password',
 
   deals: {
     /** The deal partner's user agreement. */

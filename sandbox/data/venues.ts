@@ -143,6 +143,8 @@ type VenueFacts = 'PoiName' | 'Address' | 'Latitude' | 'Longitude' | 'Telephone'
 export interface Presale extends Omit<PresellProduct, VenueFacts> {
   /** What an approval makes of `Status`. */
   wanted?: number
+  /** Its venue's, when left out. */
+  Telephone?: string
   /** 0 open, 1 closed, 2 under review, 3 denied. */
   Status: number
 }

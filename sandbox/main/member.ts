@@ -25,6 +25,7 @@ export const member: Handlers = {
       UserId: id,
       NickName: nickname,
       Avatar: avatar,
+      BackgroundImage: traveller(call).background,
       mobile,
       VIPName: `${best?.vCardName ?? '普通'}会员`,
       VIPLevel: best?.iSystemVIPCardId ?? 0,

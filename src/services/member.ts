@@ -5,6 +5,8 @@ export interface MemberInfo {
   UserId: Id
   NickName: string
   Avatar: string
+  /** The picture above their community. */
+  BackgroundImage?: string
   /** Empty when none is bound. */
   mobile: string
   VIPName: string

@@ -1,3 +1,5 @@
 import type { Area } from '../../endpoint'
+import { feed } from './feed'
+import { promotable } from './promotable'
 
-export const community: Area = { handlers: [] }
+export const community: Area = { handlers: [feed, promotable] }

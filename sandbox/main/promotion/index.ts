@@ -1,3 +1,5 @@
 import type { Area } from '../../endpoint'
+import { pushes } from './pushes'
+import { referrals } from './referrals'
 
-export const promotion: Area = { handlers: [] }
+export const promotion: Area = { handlers: [referrals, pushes] }

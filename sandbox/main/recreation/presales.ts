@@ -44,7 +44,7 @@ export function presaleRow(call: Call, presale: Presale) {
     Address: venue.address,
     Latitude: String(venue.lat),
     Longitude: String(venue.lng),
-    Telephone: venue.phone,
+    Telephone: presale.Telephone ?? venue.phone,
     ActivityCoupons: unclaimedOffers(call, venue.id).map(one => offerRow(call.world, one)),
   }
 }

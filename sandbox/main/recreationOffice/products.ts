@@ -2,11 +2,10 @@ import { presales, soldOn, venueProducts, type VenueProduct } from '../../data/v
 import { addDeskJobs } from '../../desk'
 import { done, refuse, type Call, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
-import type { Purchase } from '../../purchase'
+import { pageOf, type Purchase } from '../../purchase'
 import { daysFrom, dayText, parseDay } from '../../time'
 import { daysBetween } from '../hotel/stay'
 import { aboveZero, everyOrder, total } from '../office/samples'
-import { pageOf } from '../../purchase'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 import { myVenue } from './profile'
@@ -152,7 +151,7 @@ export const shopProducts: Handlers = {
   'Presell/AddPresell': (form, call) => {
     const old = +form.pk_id ? myVoucher(call, form.pk_id) : undefined
     const moment = (sent: string) => `${sent.replaceAll('-', '/')} 00:00:00`.slice(0, 19)
-    const { Product, HeadImg, ImgList, StartTime, EndTime, Describe, ProductDescription } = form
+    const { Product, HeadImg, ImgList, StartTime, EndTime, Describe, ProductDescription, Telephone } = form
     store(presales(call.world), old, {
       Prices: [],
       bShowReward: 1,
@@ -168,6 +167,7 @@ export const shopProducts: Handlers = {
       EndTime,
       Describe,
       ProductDescription,
+      Telephone,
       Price: aboveZero(form.Price),
       OriginalPrice: +form.OriginalPrice,
       Inventory: +form.Inventory,

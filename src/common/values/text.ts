@@ -38,12 +38,18 @@ export const utf16toEntities = (text: string) =>
 /** For typed text that is joined into rich text. */
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, mark => `&#${mark.charCodeAt(0)};`)
 
+/** The first `style` of a tag is the one that counts, so it takes over the width that the picture was given. */
+function asBlockPicture(tag: string) {
+  const width = /[";\s](width:\s*[\d.]+(?:px|%))/.exec(tag)?.[1]
+  return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
+}
+
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
   const rich = String(html ?? '')
     .replace(/&lt;br&gt;|\r?\n/g, '<br>')
     .replaceAll('white-space: nowrap', '')
-    .replace(/<img\b/gi, '<img style="display:block;max-width:100%"')
+    .replace(/<img\b[^>]*/gi, asBlockPicture)
   if (!stripTags) return rich
   return rich
     .replace(/<[^>]*>|&?nbsp;/g, '')

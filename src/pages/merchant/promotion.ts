@@ -6,7 +6,7 @@ import { showRefusal } from '@/common/page/messages'
 import { useLoad, type Load } from '@/common/page/useLoad'
 import { usePoster } from '@/common/page/usePoster'
 import { $getLocation } from '@/common/place/getLocation'
-import type { Choice } from '@/components/form/ChoiceSheet.vue'
+import type { SellerPicker } from '@/components/promotion/SellerSheet.vue'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 import type { SalesHotel, SalesMerchant } from '@/services/sales'
@@ -66,18 +66,6 @@ export function storedSeller<Seller>({ key, id }: Sellers<Seller>) {
 
 /** Links and codes carry it, so that what they sell is credited to this member. */
 export const sharerId = () => storage.text('UserId')
-
-export interface SellerPicker {
-  kind: SellerKind
-  shown: boolean
-  keyword: string
-  options: Choice[]
-  chosen: Id | undefined
-  list: Load<unknown>
-  open(): void
-  close(): void
-  choose(id: Id): void
-}
 
 interface Content<Seller, Reply, Data> {
   ask(seller: Seller): Promise<Outcome<Reply>>

@@ -37,10 +37,13 @@ type Draft = Partial<
     Record<'come' | 'leave' | 'newCome' | 'newLeave', DayRecord> & { image: string[]; confirmMulti: [number, number] }
 >
 
-/** A day that has passed shows, and is saved, as today. */
-function dayAhead(moment: string) {
-  return +toDate(text`${moment}`) > Date.now() ? dayOf(moment) : $_getDateStr()
-}
+/** A day that has passed stays unset, so that no check compares it. */
+const dayAhead = (moment: string) => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
+
+/** An unset day shows, and is saved, as today. */
+const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
+
+export const periodText = ({ come, leave }: Period) => `${dayText(come)}到${dayText(leave)}`
 
 /** `listedState` is the product list's, for a reply without one. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {
@@ -94,7 +97,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
 
   async function send() {
     const { texts, image, sale, valid, hours } = form
-    const endOf = (day: DayRecord) => `${$_formatTime(day)} 23:59:59`
+    const endOf = (day?: DayRecord) => `${dayText(day)} 23:59:59`
     const outcome = await $post('Presell/AddPresell', {
       Product: texts.ProductName,
       HeadImg: texts.mainImg,
@@ -108,12 +111,12 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       MaxBuy: texts.MaxNum,
       Inventory: texts.inventory,
       ImgList: image.join(),
-      SaleTime: $_formatTime(sale.come!),
-      SaleEndTime: endOf(sale.leave!),
+      SaleTime: dayText(sale.come),
+      SaleEndTime: endOf(sale.leave),
       StartTime: hourText(hours[0]),
       EndTime: hourText(hours[1]),
-      ValidStartTime: $_formatTime(valid.come!),
-      ValidEndTime: endOf(valid.leave!),
+      ValidStartTime: dayText(valid.come),
+      ValidEndTime: endOf(valid.leave),
       Refund: 1,
       Telephone: texts.Telephone,
       ProductDescription: texts.ProductDescription,

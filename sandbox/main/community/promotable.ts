@@ -1,0 +1,91 @@
+import type { Id } from '../../../src/services/envelope'
+import { plainCity } from '../../data/cities'
+import { Sale } from '../../data/hotels'
+import { presales, venueById, venueProducts, venues } from '../../data/venues'
+import type { Handlers } from '../../endpoint'
+import { ordersOf } from '../../orders'
+import { standingBookings } from '../hotel/roomOrder'
+import { rewardOf, roomsOf } from '../hotel/rooms'
+import { hotelsIn } from '../hotel/search'
+import { hotelById } from '../hotel/stay'
+import { pageOf } from '../../purchase'
+import { presellOrder } from '../recreation/presellOrders'
+import { venueOrder } from '../recreation/venueOrders'
+
+const bestSoldFirst = <Row extends { pk_id: Id }>(rows: Row[], soldIds: number[]) => {
+  const sold = (row: Row) => soldIds.filter(id => id === +row.pk_id).length
+  return rows.toSorted((a, b) => sold(b) - sold(a))
+}
+
+export const promotable: Handlers = {
+  'HotelCommunityTheme/Select': ({ City, keywords, HotelId, PageSize }, { world }) =>
+    (HotelId ? [hotelById(HotelId, world)] : hotelsIn(world, City).filter(one => one.name.includes(keywords.trim())))
+      .slice(0, +PageSize)
+      .map(({ id, name }) => ({ pk_id: id, name, iFunId: venues(world).find(venue => venue.hotelId === id)?.id ?? 0 })),
+
+  'HotelCommunityTheme/FindNeighFun': ({ City, PoiName, iFunId, PageSize }, { world }) =>
+    (iFunId
+      ? [venueById(world, iFunId)]
+      : venues(world).filter(one => one.city === plainCity(City) && one.name.includes(PoiName.trim()))
+    )
+      .slice(0, +PageSize)
+      .map(({ id, name, hotelId = 0 }) => ({ PoiID: id, PoiName: name, iHotelId: hotelId })),
+
+  'HotelCommunityTheme/GetHotelRoomsAsync': ({ HotelId, name, OrderType, PageNumber, PageSize }, { world }) => {
+    const rooms = roomsOf(hotelById(HotelId, world), Sale.regular)
+      .filter(room => room.name.includes(name.trim()))
+      .map(room => {
+        const { id, price } = room.products[0]!
+        return {
+          pk_id: id,
+          HotelId,
+          Name: room.name,
+          ImageUrl: room.pictures[0],
+          Price: price,
+          UserReward: rewardOf(price),
+        }
+      })
+    return pageOf(
+      +OrderType
+        ? bestSoldFirst(
+            rooms,
+            standingBookings(world).map(one => one.product.id),
+          )
+        : rooms,
+      PageNumber,
+      PageSize,
+    )
+  },
+
+  'HotelCommunityTheme/GetProducts': ({ iFunId: FunId, vSearchValue, SortType, PageNumber }, { world }) => {
+    const rows = [
+      ...presales(world)
+        .filter(one => +one.MID === +FunId && !one.Status)
+        .map(({ pk_id, Product, HeadImg, Price, FirstPrice }) => ({
+          pk_id,
+          FunId,
+          Product,
+          HeadImg,
+          Price,
+          first_ratio: FirstPrice,
+          ProductType: 0,
+        })),
+      ...venueProducts(world)
+        .filter(one => one.venueId === +FunId && one.onSale && one.review === undefined)
+        .map(one => ({
+          pk_id: one.id,
+          FunId,
+          Product: one.name,
+          HeadImg: one.pictures[0] ?? '',
+          Price: one.price,
+          UserReward: one.reward,
+          ProductType: 1,
+        })),
+    ].filter(one => one.Product.includes(vSearchValue.trim()))
+    const sold = [
+      ...ordersOf(world, presellOrder).map(order => order.details.presaleId),
+      ...ordersOf(world, venueOrder).map(order => order.details.productId),
+    ]
+    return pageOf(+SortType ? bestSoldFirst(rows, sold) : rows, PageNumber, '8')
+  },
+}

@@ -1,0 +1,168 @@
+// Goods and vouchers as their publishers push them to travellers.
+import type { Id } from '../../../src/services/envelope'
+import type { PushComment, PushedProduct } from '../../../src/services/promotion'
+import { articles, goodsClasses } from '../../data/goods'
+import { shopOf, shops } from '../../data/shops'
+import { presales, venueById } from '../../data/venues'
+import { addDeskJobs } from '../../desk'
+import { done, escapeHtml, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
+import { manager } from '../../offices'
+import { addDays, dayText, timeText } from '../../time'
+import { traveller, visitor } from '../../users'
+import { table, World } from '../../world'
+import { aboveZero } from '../office/samples'
+import { pageOf } from '../../purchase'
+import { suppliers } from '../supplier/accounts'
+
+const GOODS = 1
+const VOUCHER = 2
+
+interface Buzz {
+  likers: Set<number>
+  comments: PushComment[]
+  pushed?: boolean
+}
+
+const buzz = table(() => new Map<string, Buzz>())
+const silenced = table(() => new Set<number>())
+
+function buzzOf(world: World, type: Id, id: Id) {
+  const key = `${type} ${id}`
+  if (!buzz(world).has(key)) buzz(world).set(key, { likers: new Set(), comments: [] })
+  return buzz(world).get(key)!
+}
+
+/** Those under review come first, as the newest. */
+function everyPush(call: Call): PushedProduct[] {
+  const { world } = call
+  const goods = articles(world)
+    .filter(one => one.classId)
+    .map(({ id, shop, name, pictures, price, remark, state }) => ({
+      pk_id: id,
+      type: GOODS,
+      status: ['onSale', 'review', 'refused'].indexOf(state),
+      uid: shop.id,
+      nickname: shop.name,
+      usertype: '供应商',
+      name,
+      remark,
+      Describe: '',
+      imglist: pictures,
+      price,
+    }))
+  const vouchers = presales(world)
+    .filter(one => one.Status !== 1)
+    .map(one => ({
+      pk_id: one.pk_id,
+      type: VOUCHER,
+      status: one.Status,
+      uid: one.MID,
+      nickname: venueById(world, one.MID).name,
+      usertype: '娱乐商家',
+      name: one.Product,
+      remark: '',
+      Describe: one.Describe,
+      imglist: one.ImgList.split(','),
+      price: one.Price,
+    }))
+  return [...goods, ...vouchers]
+    .sort((a, b) => +(b.pk_id > 10_000) - +(a.pk_id > 10_000) || a.pk_id - b.pk_id)
+    .map(one => {
+      const { likers, comments, pushed } = buzzOf(world, one.type, one.pk_id)
+      return {
+        ...one,
+        iProductType: one.type,
+        img: one.imglist[0] ?? '',
+        headimgurl: picture(`avatar-${1 + (+one.uid % 6)}`),
+        date_creation: dayText(addDays(world.now(), one.pk_id > 10_000 ? 0 : -one.pk_id)),
+        comment_num: comments.length,
+        good: likers.size,
+        mygood: likers.has(visitor(call)?.id ?? 0) ? '1' : '0',
+        bSendMsg: pushed || one.status ? 0 : 1,
+      }
+    })
+}
+
+const pushOf = (call: Call, type: Id, id: Id) =>
+  everyPush(call).find(one => +one.type === +type && +one.pk_id === +id) ?? refuse('商品不存在或已下架')
+
+addDeskJobs(world =>
+  articles(world)
+    .filter(one => one.state === 'review')
+    .map(one => ({
+      group: '产品审核',
+      number: `SP${one.id}`,
+      title: one.name,
+      steps: { 通过: () => void (one.state = 'onSale'), 拒绝: () => void (one.state = 'refused') },
+    })),
+)
+
+export const pushes: Handlers = {
+  'ManageUser/MallRecommended': ({ Page }, call) => pageOf(everyPush(call), Page, '10'),
+
+  'ManageUser/MallRecommenU': ({ Page, pk_id }, call) =>
+    pageOf(
+      everyPush(call).filter(one => +one.uid === +pk_id),
+      Page,
+      '10',
+    ),
+
+  'Presell/ShowPresell': ({ pid, type }, call) => [pushOf(call, type, pid)],
+
+  'ManageUser/UserSendState': (_, call) => [{ state: silenced(call.world).has(traveller(call).id) ? 1 : 0 }],
+
+  'ManageUser/UpdateSendState': ({ type }, call) => {
+    silenced(call.world)[+type ? 'add' : 'delete'](traveller(call).id)
+    return done('修改成功')
+  },
+
+  'ManageUser/PromotingProducts': ({ pk_id, iProductType }, call) => {
+    traveller(call)
+    if (!pushOf(call, iProductType, pk_id).bSendMsg) refuse('该商品已推送过')
+    buzzOf(call.world, iProductType, pk_id).pushed = true
+    return done('推送成功')
+  },
+
+  'ManageUser/CommnetsList': ({ pid, type, Page }, { world }) => pageOf(buzzOf(world, type, pid).comments, Page, '10'),
+
+  'ManageUser/GiveLike': ({ pid, type }, call) => {
+    buzzOf(call.world, type, pid).likers.add(traveller(call).id)
+    return done('点赞成功')
+  },
+
+  'ManageUser/GiveNoLike': ({ pid, type }, call) => {
+    buzzOf(call.world, type, pid).likers.delete(traveller(call).id)
+    return done('已取消')
+  },
+
+  'ManageUser/UserCommnets': ({ pid, type, msg }, call) => {
+    const { avatar, nickname } = traveller(call)
+    const comment = { headimgurl: avatar, nickname, usertype: '会员', msg, time: timeText(call.world.now()) }
+    buzzOf(call.world, type, pid).comments.unshift(comment)
+    return comment
+  },
+
+  'Supplier/MallClass': () => goodsClasses.map(({ pk_id, name }) => ({ id: pk_id, name })),
+
+  'Supplier/AddMall': (form, call) => {
+    const { owns } = manager(call, 'supplier')
+    const price = aboveZero(form.price)
+    articles(call.world).push({
+      id: call.world.nextId(),
+      shop:
+        Object.values(shops).find(one => one.id === owns) ??
+        shopOf(owns, suppliers(call.world).find(one => one.id === owns)?.name ?? ''),
+      classId: +form.pk_mall_class_id,
+      name: form.name,
+      pictures: [form.img, ...form.imglist.split(',')],
+      price,
+      was: +form.OldPrice,
+      cost: yuan(price * 0.7),
+      stock: Math.floor(+form.num),
+      remark: form.remark,
+      notice: escapeHtml(form.Notice),
+      state: 'review',
+    })
+    return done('提交成功，请等待审核')
+  },
+}

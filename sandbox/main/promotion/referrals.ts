@@ -1,0 +1,115 @@
+import { reviewers } from '../../data/reviews'
+import { picture, refuse, yuan, type Handlers } from '../../endpoint'
+import { SAMPLE_PASSWORD } from '../../offices'
+import { orders } from '../../orders'
+import { pageOf } from '../../purchase'
+import { pageLink, posterPicture, qrPicture } from '../../qr'
+import { addDays, dayText } from '../../time'
+import { addUser, traveller, users, type User } from '../../users'
+import { seed, World } from '../../world'
+import { hotelById } from '../hotel/stay'
+import { cardsOf } from '../hotel/vip'
+import { moneyOf, referredBy } from '../wallet'
+
+const downlineOf = (world: World, id: number) => {
+  const direct = referredBy(world, id)
+  return [direct, direct.flatMap(one => referredBy(world, one.id))] as const
+}
+
+// More than a page of direct members, under one of the regular traveller's friends' friends.
+seed(world => {
+  for (let index = 0; index < 12; index++)
+    addUser(world, {
+      id: 1200 + index,
+      mobile: `1352000${1200 + index}`,
+      nickname: reviewers[index % reviewers.length]!,
+      referrer: 1105,
+    })
+})
+
+export const referrals: Handlers = {
+  'ManageUser/MyUserCustomer': ({ Page, PageSize }, call) => {
+    const { world } = call
+    const [direct, indirect] = downlineOf(world, traveller(call).id)
+    const row = ({ id, avatar, nickname, mobile, referrer }: User) => ({
+      pk_id: id,
+      img: avatar,
+      nickname,
+      mobile,
+      child_count: referredBy(world, id).length,
+      date_creation: dayText(addDays(world.now(), id > 10_000 ? 0 : -60 - (id % 40))),
+      SuperiorNickName: users(world).find(one => one.id === referrer)?.nickname,
+    })
+    return {
+      LowerMemberCount: direct.length,
+      PromotionMemberCount: indirect.length,
+      LowerMemberList: pageOf(direct, Page, PageSize).map(row),
+      PromotionMemberList: pageOf(indirect, Page, PageSize).map(row),
+    }
+  },
+
+  'Meituan/MemberCustomerCount': ({ queryDate }, call) => {
+    const within = inCustomerPeriod(call.world.now(), +queryDate)
+    const [Level1Count = 0, Level2Count = 0] = downlineOf(call.world, traveller(call).id).map(
+      members =>
+        members.filter(({ id }) =>
+          orders(call.world).some(order => order.owner === id && order.paid && within(order.created)),
+        ).length,
+    )
+    return { Level1Count, Level2Count, AllCustomerCount: Level1Count + Level2Count }
+  },
+
+  'ManageUser/RankPopular': ({ Page, PageSize, type, Password }, call) => {
+    const { world } = call
+    traveller(call)
+    if (type === '2' && Password !== SAMPLE_PASSWORD) refuse('密码错误')
+    const entries = users(world).map(({ id, avatar, nickname }) => ({
+      img: avatar,
+      nickname,
+      user_count: downlineOf(world, id).flat().length,
+      user_amount: type === '2' ? yuan(moneyOf(world, id).SettledAmount + moneyOf(world, id).UnsettledAmount) : 0,
+      type: cardsOf(world, id).length ? '2' : '1',
+    }))
+    const by = (figure: 'user_count' | 'user_amount') =>
+      pageOf(
+        entries.toSorted((a, b) => b[figure] - a[figure]),
+        Page,
+        PageSize,
+      )
+    return {
+      RankByPopularity: type === '2' ? [] : by('user_count'),
+      RankByIncome: type === '2' ? by('user_amount') : [],
+    }
+  },
+
+  'ManageUser/UserPromoteQrCode': (_, call) => {
+    const { id, nickname } = traveller(call)
+    return {
+      UserId: id,
+      BackUrl: picture('sight-2'),
+      PromotionPosterImgUrl: posterPicture(
+        `${nickname}邀请你加入`,
+        '自住省钱，分享挣钱',
+        pageLink(call, 'pages/tabBar/home/index', { fk_user_id: id }),
+      ),
+    }
+  },
+
+  'ManageUser/HotelQRCode': ({ HotelId }, call) => ({
+    HotelImgUrl: qrPicture(
+      pageLink(call, 'pages/main/hotel/details', {
+        id: hotelById(HotelId, call.world).id,
+        fk_user_id: traveller(call).id,
+      }),
+    ),
+  }),
+}
+
+function inCustomerPeriod(now: Date, period: number) {
+  const monday = (weeksBack: number) =>
+    new Date(now.getFullYear(), now.getMonth(), now.getDate() - ((now.getDay() + 6) % 7) - 7 * weeksBack)
+  const first = (monthsBack: number) => new Date(now.getFullYear(), now.getMonth() - monthsBack)
+  const [from = new Date(0), to = now] =
+    { 1: [monday(0)], 2: [monday(1), monday(0)], 3: [first(0)], 4: [first(1), first(0)] }[period] ?? []
+  return (moment: Date) => moment >= from && moment <= to
+}

@@ -1,0 +1,25 @@
+import { $post } from '@/common/calls/request'
+import { usePagedList } from '@/common/page/usePagedList'
+import { onPullDown, onShow } from '@/host'
+import { storage } from '@/platform/storage'
+import type { CommunityPost } from '@/services/community'
+import type { Id } from '@/services/envelope'
+
+const PageSize = 8
+
+/** The posts of one member, or of all; back at their first page on each show and each pull. */
+export function usePosts(UserId: () => Id | undefined) {
+  const posts = usePagedList(
+    PageNumber =>
+      $post('HotelCommunityTheme/GetHotelCommunityThemesAsync', {
+        PageNumber,
+        PageSize,
+        loginUserId: storage.get<Id>('UserId') || 0,
+        UserId: UserId(),
+      }),
+    { lazy: true, id: (post: CommunityPost) => post.Id, isLast: ({ rows }) => rows.length < PageSize },
+  )
+  onShow(posts.refresh)
+  onPullDown(posts.refresh)
+  return posts
+}

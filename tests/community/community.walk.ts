@@ -1,0 +1,143 @@
+import { App, expect, REGULAR, SUPPLIER, test, VIP } from '../app'
+
+const TAB = '/pages/tabBar/community/index'
+const THEME = 'HotelCommunityTheme/AddHotelCommunityThemeAsync'
+
+async function offerPictures(app: App, control: string, ...names: string[]) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap(control)
+  await (await chooser).setFiles(names.map(name => `sandbox/pictures/${name}.jpg`))
+}
+
+test('a visitor signs in, publishes, edits, likes, comments and deletes', async ({ app }) => {
+  const written = '<img src=x onerror=alert(1)>你好'
+  await app.open(TAB)
+  await app.sees('我的会员（0）')
+  await app.tap('我的社区')
+  await app.signIn(REGULAR)
+  await app.at(TAB)
+  await app.sees('我的会员（3）')
+
+  await app.tap('发布')
+  await app.tap('提交')
+  await app.answer('内容不能为空')
+  await app.fill('这一刻的想法...', written)
+  await offerPictures(app, '添加图片', 'room-1', 'room-2')
+  await app.sees('2/9')
+  await app.intercept('HotelCommunityTheme/UploadAliOss', route => route.abort())
+  await app.tapFor('提交', '出现错误')
+  await app.tapFor('提交', '发布成功')
+  await app.at(TAB)
+
+  const post = app.card(written)
+  await app.tap('编辑', post)
+  await app.tap('删除图片')
+  await offerPictures(app, '添加图片', 'room-3')
+  await expect(app.sheet).toContainText('2/9')
+  await app.tapFor('提交', '发布成功')
+  await expect.poll(() => app.sent(THEME).length).toBe(2)
+  const [first, second] = app.sent(THEME).map(form => form.Images!.split(','))
+  expect([second![0], second!.length, app.sent(THEME)[1]!.DelImages]).toEqual([first![1], 2, first![0]])
+
+  const like = post.getByRole('button', { name: '点赞' })
+  const release = await app.hold('HotelCommunityTheme/UpdateCommunityThemeAsync')
+  await like.dblclick()
+  await release()
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+  expect(app.sent('HotelCommunityTheme/UpdateCommunityThemeAsync')).toHaveLength(1)
+
+  await app.tap('评论', post)
+  await app.fill('评论', '自己顶一下')
+  await app.refuse('HotelCommunityTheme/AddHotelCommunityThemeReplyAsync', '评论太频繁')
+  await app.tapFor('发送', '评论太频繁')
+  await app.tap('发送')
+  await post.getByRole('button', { name: '林晓雨：自己顶一下' }).click({ delay: 700 })
+  await app.answer('是否删除该评论')
+  await expect(post).not.toContainText('自己顶一下')
+
+  await app.tap('删除', post)
+  await app.answer('是否确认删除该动态？')
+  await expect(post).toHaveCount(0)
+})
+
+test('a promoted room opens from the feed with its author as referrer', async ({ app }) => {
+  await app.open('/pages/tabBar/community/spread', { as: REGULAR, stored: { cityHistory: ['广州'] } })
+  await app.tap('广州云栖江畔酒店')
+  await app.tap('套餐')
+  await app.sees('汤悦温泉水疗')
+  await app.tap('客房')
+  await app.tap('推广', app.card('亲子家庭房'))
+  await app.fill('这一刻的想法...', '带娃首选')
+  await app.tapFor('提交', '发布成功')
+
+  await app.open(TAB, { as: VIP })
+  await app.tap('共享社区')
+  await app.tap(/亲子家庭房/, app.card('带娃首选'))
+  await app.at('/pages/main/hotel/details', { id: '1', productId: '1040', fk_scan_user_id: '1001' })
+})
+
+test('a supplier publishes goods, which a traveller comments on and buys', async ({ app }) => {
+  await app.open('/pages/user/my/customer', { as: REGULAR, stored: { SubToken: 'of another office' } })
+  await app.tap('发布商品')
+  await app.tap('商城商品')
+  await app.fillAll({ 请输入手机号码: SUPPLIER, 请输入密码: 'vennor888' })
+  await app.tap('登录')
+  await app.at('/pages/user/my-guest/release')
+  expect(await app.storage()).not.toHaveProperty('SubToken')
+  await offerPictures(app, '点击添加产品主图', 'goods-1')
+  await expect(app.top).not.toContainText('点击添加产品主图')
+  await offerPictures(app, '添加图片', 'goods-4')
+  await app.sees('1 / 20')
+  await app.fillAll({
+    请输入产品标题: '陈皮普洱',
+    请输入产品原价: '99',
+    请输入产品售价: '79',
+    请输入产品库存: '5',
+    请输入产品描述: '每饼<b 200 克',
+  })
+  await app.tap('发布推送')
+  await app.answer('请等待审核')
+  await expect(app.card('陈皮普洱').getByAltText('审核中')).toBeVisible()
+
+  const desk = await (await app.page.request.get('/sandbox/desk')).text()
+  await app.desk(/SP\d+/.exec(desk.slice(desk.indexOf('陈皮普洱')))![0], '通过')
+  await app.open('/pages/user/my/customer', { as: VIP })
+  await app.tap('陈皮普洱')
+  await app.sees('每饼<b 200 克')
+  await app.fill('评论一下~', '好喝😀')
+  await app.tapFor('发送', '评论成功!')
+  await app.sees('好喝😀')
+  await app.tap('购买')
+  await app.at('/pages/mall/details/index')
+  await app.sees('陈皮普洱')
+})
+
+test('the income ranking needs its password, and a lost connection is no wrong one', async ({ app }) => {
+  await app.open('/pages/user/my/ranking', { as: REGULAR })
+  await app.tap('收益排名')
+  await app.fill('输入密码', 'guess')
+  await app.tapFor('确定', '密码错误')
+  await app.fill('输入密码', 'vennor888')
+  await app.intercept('ManageUser/RankPopular', route => route.abort())
+  await app.tapFor('确定', '出现错误')
+  await app.tap('确定')
+  await expect(app.top.getByRole('listitem').first()).toContainText(/林晓雨￥[1-9]/)
+})
+
+test('a refusal leaves neither the figures of another period nor a switch that the service does not hold', async ({
+  app,
+}) => {
+  await app.open('/pages/user/my/extendDetail', { as: REGULAR })
+  await app.sees(/总下单人数：\d+人/)
+  await app.refuse('Meituan/MemberCustomerCount', '稍后再试')
+  await app.tap('全部')
+  await app.sees('总下单人数：人')
+
+  await app.open('/pages/user/my/customer', { as: REGULAR })
+  const receiving = app.top.getByRole('switch')
+  await expect(receiving).toBeChecked()
+  await app.refuse('ManageUser/UpdateSendState', '稍后再试')
+  await receiving.click()
+  await app.answer('稍后再试')
+  await expect(receiving).toBeChecked()
+})

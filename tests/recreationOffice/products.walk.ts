@@ -1,0 +1,137 @@
+import { expect, test, type App } from '../app'
+import { addPicture, editorOf, numberOn, openShop, pickPeriod, SHOP } from './steps'
+
+/** Changes what the sandbox answers for a record, or for the first of a list. */
+const alter = (app: App, path: string, changes: object) =>
+  app.intercept(path, async route => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.Data[0] ?? json.Data, changes)
+    await route.fulfill({ json })
+  })
+
+async function editProduct(app: App, changes: object = {}) {
+  await alter(app, 'Fun/FunProductDetails', changes)
+  await openShop(app, 'product-upload?id=7211&price=238')
+  await app.tap(/^2027-03-10到/)
+  await expect(app.sheet.getByRole('button', { name: '2027年3月12日' })).toContainText('￥238')
+  await pickPeriod(app, 11, 20)
+}
+
+async function saveProduct(app: App) {
+  await app.tap('确认保存')
+  await app.answer('请等待审核')
+  return app.sent('Fun/AddFunProduct').at(-1)!
+}
+
+test('an edit leaves the draft of a new voucher alone, and keeps a voucher off sale', async ({ app }) => {
+  const presell_obj = { ProductName: '写了一半', Price: '7' }
+  await openShop(app, 'product-control', { presell_obj })
+  const shelf = app.card('江景餐厅双人自助晚餐').getByRole('switch')
+  await app.refuse('Presell/UpdatePState', '稍后再试')
+  await shelf.click()
+  await app.answer('稍后再试')
+  await expect(shelf).toBeChecked()
+  await shelf.click()
+  await expect(shelf).not.toBeChecked()
+
+  await alter(app, 'Presell/PmInfo', { State: undefined })
+  await app.tap('江景餐厅双人自助晚餐')
+  await app.fill('请输入产品销售价', '188')
+  // The validity has begun already, so its start is not held against the new sale period.
+  await app.tap('2027-03-10到2027-03-30')
+  await pickPeriod(app, 15, 25)
+  await app.tap('发布')
+  await app.answer('请等待审核')
+  await app.at(`${SHOP}/product-control`)
+  expect(app.sent('Presell/AddPresell')).toMatchObject([
+    { pk_id: '1', Price: '188', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
+  ])
+  expect((await app.storage()).presell_obj).toEqual(presell_obj)
+  await app.tap('上传产品')
+  await expect(app.top.getByPlaceholder('请输入产品销售价')).toHaveValue('7')
+})
+
+test('a product has no form before its record, keeps its last hour, and needs a real picture', async ({ app }) => {
+  await app.refuse('Fun/FunProductDetails', '稍后再试')
+  await openShop(app, 'product-upload?id=7211&price=238&router=https://example.com')
+  await app.sees(/重新加载|重试/)
+  await expect(app.top).not.toContainText('确认保存')
+  await alter(app, 'Fun/FunProductDetails', { ImageList: '' })
+  await app.tap(/重新加载|重试/)
+
+  await app.tap('09:00 - 24:00')
+  await app.sheet.getByText('10:00').first().click()
+  await app.tap('确定')
+  await app.sees('10:00 - 24:00')
+  await app.tap(/^2027-03-10到/)
+  await pickPeriod(app, 11, 20)
+  await app.tapFor('确认保存', '请添加产品图片')
+  await addPicture(app, '添加图片')
+  expect(await saveProduct(app)).toMatchObject({ OpeningTime: '10:00', ClosingTime: '23:30', start_date: '2027-03-11' })
+  await app.at(`${SHOP}/manage`)
+})
+
+test('a text that was only looked at is saved as it came, and nothing in it runs', async ({ app }) => {
+  const ProductDescription = `<div class="old">旧文<img src="/favicon.svg" onload="throw new Error('ran')"></div>`
+  await editProduct(app, { ProductDescription })
+  const editor = editorOf(app, '产品描述')
+  await editor.locator('img').click()
+  await app.sees(/\d+ × \d+/)
+  await expect(editor.locator('[onload]')).toHaveCount(0)
+  expect(await saveProduct(app)).toMatchObject({ ProductDescription })
+})
+
+test('an emptied text counts as missing, and what is pasted is cleaned', async ({ app }) => {
+  await editProduct(app)
+  const editor = editorOf(app, '退改说明')
+  await editor.click()
+  await editor.press('ControlOrMeta+a')
+  await editor.press('Backspace')
+  await app.tapFor('确认保存', '请填写退改说明')
+
+  await editor.click()
+  await editor.evaluate(root => {
+    const clipboardData = new DataTransfer()
+    const html = `<b onclick="x()">可退</b><a href="javascript:x()">详情</a><iframe src="/"></iframe><script>x()</script>`
+    clipboardData.setData('text/html', html)
+    root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+  })
+  await expect(editor).toHaveText('可退详情')
+  await expect(editor.locator('a, iframe, script, [onclick]')).toHaveCount(0)
+  expect((await saveProduct(app)).RefundNote).toMatch(/^<p><b>可退<\/b>详情(<br>)?<\/p>$/)
+})
+
+test('a picture lands at the cursor, can be removed, and keeps the width that it is dragged to', async ({ app }) => {
+  await editProduct(app, { ProductDescription: '<p>前后</p>' })
+  const editor = editorOf(app, '产品描述')
+  const field = app.top.locator('section').filter({ hasText: '产品描述' })
+  const picture = editor.locator('img')
+  await addPicture(app, '上传图片', field)
+  await picture.click()
+  await app.tap('删除图片', field)
+  await expect(picture).toHaveCount(0)
+
+  await editor.click()
+  await editor.press('ControlOrMeta+Home')
+  await editor.press('ArrowRight')
+  await addPicture(app, '上传图片', field)
+  await picture.click()
+  const full = (await picture.boundingBox())!.width
+  const handle = editor.locator('.squire-resize-handle-e')
+  await handle.hover()
+  const { x, y, width, height } = (await handle.boundingBox())!
+  await app.page.mouse.down()
+  await app.page.mouse.move(x + width / 2 - 60, y + height / 2, { steps: 3 })
+  await app.page.mouse.up()
+  const narrow = Math.round((await picture.boundingBox())!.width)
+  expect(narrow).toBeLessThan(full - 100)
+  await app.sees(`${narrow} ×`)
+  expect((await saveProduct(app)).ProductDescription).toMatch(/^<p>前<img [^>]*>后(<br>)?<\/p>$/)
+
+  await app.desk('CP7211', '通过')
+  await app.tap('微商城订单')
+  await app.tap('待付款')
+  const number = await numberOn(app, '精油按摩')
+  await openShop(app, `pro-manage-details?ToUseParam=${number}`)
+  await expect.poll(async () => Math.round((await app.top.locator('.rich-text img').boundingBox())!.width)).toBe(narrow)
+})
