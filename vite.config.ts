@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vitest/config'
-import { iconsWithScripts } from './scripts/icons'
+import { iconsWithScripts } from './scripts/icons.ts'
 
 /** Vant's styles come without a layer and would so beat every Tailwind utility. */
 const layerVant: Plugin = {

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { expect, onTestFinished, test, vi } from 'vitest'
@@ -13,6 +14,15 @@ import { testWorld } from './testing'
 test('no two areas answer the same path', () => {
   const paths = handlersOf([...mainService, ...proceedsService]).map(([path]) => path.toLowerCase())
   expect(paths.filter((path, index) => paths.indexOf(path) < index)).toEqual([])
+})
+
+test('every endpoint that the app declares is answered', () => {
+  const answered = handlersOf([...mainService, ...proceedsService]).map(([path]) => path.toLowerCase())
+  const declared = readdirSync('src/services', { recursive: true, encoding: 'utf8' })
+    .filter(file => file.endsWith('.ts'))
+    .flatMap(file => readFileSync(`src/services/${file}`, 'utf8').match(/(?<=^ {2}')\w+\/[^']+(?=':)/gm) ?? [])
+  expect(declared.length).toBeGreaterThan(400)
+  expect(declared.filter(path => !answered.includes(path.toLowerCase()))).toEqual([])
 })
 
 test('a back office knows its own token, and answers that of another role with its expiry code', () => {

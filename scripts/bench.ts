@@ -4,6 +4,7 @@ import { onPhone } from './phone'
 
 const FRAME_WITHIN = 100
 const ROWS = 1000
+const POSTS = 500
 /** A shared machine drops a frame now and then, whatever it shows. */
 const MOST_DROPPED = 0.02
 /** Rows are drawn about half a second before they reach the screen. */
@@ -63,7 +64,7 @@ interface TraceEvent {
  * screen. It scrolls on while the script draws the next rows, so the script's longest pause is given too: were that
  * long, rows would come late.
  */
-async function benchScrolling(page: Page) {
+async function benchScrolling(page: Page, rows: string) {
   const main = page.locator('[data-top] main')
   const start = await main.evaluate(list => (list.scrollTop = list.scrollHeight >> 1))
   await page.waitForTimeout(1000)
@@ -91,7 +92,7 @@ async function benchScrolling(page: Page) {
 
   const pause = Math.round(Math.max(...(await pauses.jsonValue())))
   const figures = `${dropped} of ${frames} frames dropped, script pauses ${pause ? `up to ${pause}` : 'under 50'} ms`
-  report(`scrolling ${ROWS} hotels at 1,800 px/s`, figures, dropped / frames > MOST_DROPPED || pause > LONGEST_PAUSE)
+  report(`scrolling ${rows} at 1,800 px/s`, figures, dropped / frames > MOST_DROPPED || pause > LONGEST_PAUSE)
 }
 
 /** From now on the search answers a hundred hotels a page, until there are a thousand. */
@@ -109,6 +110,36 @@ async function manyHotels(page: Page) {
   })
 }
 
+/** From now on the feed has five hundred posts. */
+async function manyPosts(page: Page) {
+  let sample: object[] | undefined
+  await page.route('**/GetHotelCommunityThemesAsync', async route => {
+    const first = (Number(new URLSearchParams(route.request().postData()!).get('PageNumber')) - 1) * 100
+    const posts = (sample ??= (await (await route.fetch()).json()).Data as object[])
+    const Data = Array.from({ length: first < POSTS ? 100 : 0 }, (_, n) => ({
+      ...posts[n % posts.length],
+      Id: first + n + 1,
+      Content: `今天的行程（${first + n + 1}）`,
+    }))
+    await route.fulfill({ json: { StatusCode: 0, Data } })
+  })
+}
+
+/** Scrolls until the row with this number is there. */
+async function loadAll(page: Page, last: number) {
+  await page.waitForFunction(
+    rows => {
+      const main = document.querySelector('[data-top] main')
+      if (main) main.scrollTop = main.scrollHeight
+      return main?.textContent.includes(`（${rows}）`)
+    },
+    last,
+    { polling: 200, timeout: 120_000 },
+  )
+  // While a route is set, the browser caches no picture.
+  await page.unrouteAll()
+}
+
 await onPhone(async page => {
   const top = page.locator('[data-top]')
   await page.evaluate(() => localStorage.setItem('User_memberClose', '[1]'))
@@ -124,18 +155,8 @@ await onPhone(async page => {
   await top.getByLabel('返回').tap()
   await manyHotels(page)
   await search.tap()
-  await page.waitForFunction(
-    rows => {
-      const main = document.querySelector('[data-top] main')!
-      main.scrollTop = main.scrollHeight
-      return main.textContent.includes(`（${rows}）`)
-    },
-    ROWS,
-    { polling: 200, timeout: 120_000 },
-  )
-  // While a route is set, the browser caches no picture.
-  await page.unrouteAll()
-  await benchScrolling(page)
+  await loadAll(page, ROWS)
+  await benchScrolling(page, `${ROWS} hotels`)
 
   await top.locator('main').evaluate(main => main.scrollTo(0, 0))
   await benchPage(
@@ -147,4 +168,32 @@ await onPhone(async page => {
   )
   const book = top.locator('article').first().getByRole('button', { name: '预订' })
   await benchPage(page, 'booking form', book, '/pages/main/hotel/generate', '[data-total]')
+
+  const startAt = async (route: string) => {
+    await page.goto('/favicon.svg')
+    await page.goto(`/#/pages/${route}`)
+  }
+  await startAt('mall/home/index')
+  await benchPage(page, 'goods of the mall', top.locator('article h3').first(), '/pages/mall/details/index', 'main h2')
+  await startAt('airTicket/home/index')
+  await benchPage(
+    page,
+    'flights',
+    top.getByRole('button', { name: '搜索', exact: true }),
+    '/pages/airTicket/flight-list/index',
+    'article',
+  )
+  await startAt('merchantEnter/hotel/hotel-manage')
+  await benchPage(
+    page,
+    "a hotel's orders",
+    top.getByRole('button', { name: '订单管理' }),
+    '/pages/merchantEnter/hotel/order-list',
+    'article',
+  )
+
+  await manyPosts(page)
+  await startAt('tabBar/community/index')
+  await loadAll(page, POSTS)
+  await benchScrolling(page, `${POSTS} posts`)
 })

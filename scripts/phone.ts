@@ -4,7 +4,7 @@ import { build } from 'vite'
 import { chromiumPath } from './chromium'
 import { serve } from './serve'
 
-/** Builds the app, serves it with the sandbox, and hands `measure` a phone-sized page of a traveller past the guide. */
+/** Builds the app, serves it with the sandbox, and hands `measure` a phone-sized page of a traveller past the guide, who also runs a hotel. */
 export async function onPhone(measure: (page: Page) => Promise<void>) {
   await build({ logLevel: 'warn' })
   const server = await serve(0, true)
@@ -17,7 +17,7 @@ export async function onPhone(measure: (page: Page) => Promise<void>) {
       isMobile: true,
       hasTouch: true,
     })
-    const session = await (await page.request.get('/sandbox/control/sign-in?mobile=13800138000')).json()
+    const session = await (await page.request.get('/sandbox/control/sign-in?mobile=13800138000,13700000000')).json()
     await page.goto('/favicon.svg')
     await page.evaluate(
       stored => Object.entries(stored).forEach(([key, value]) => localStorage.setItem(key, JSON.stringify(value))),

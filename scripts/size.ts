@@ -9,7 +9,13 @@ const START_BUDGET = 90
 const PAGE_BUDGET = 20
 
 /** The heavy libraries, by the part that brings each. A page fetches them after it has shown, or on a tap. */
-const libraries = { RichText: 'dompurify', AreaColumns: '@vant/area-data' }
+const libraries = {
+  RichText: 'dompurify',
+  AreaColumns: '@vant/area-data',
+  CropperStage: 'cropperjs',
+  RichEditor: 'squire-rte',
+  signing: 'crypto-es',
+}
 
 const weigh = (files: Iterable<string>) =>
   [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000
@@ -52,7 +58,10 @@ function filesOf(source: string, onDemandToo: boolean, files = new Set<string>()
 for (const path of routeTitles.keys()) {
   const page = `src${path}.vue`
   if (!manifest[page]) continue
-  const files = filesOf(page, false, filesOf(`src/pages/${path.split('/')[2]}/pages.ts`, false))
+  const list = [4, 3]
+    .map(depth => `src${path.split('/').slice(0, depth).join('/')}/pages.ts`)
+    .find(file => manifest[file])!
+  const files = filesOf(page, false, filesOf(list, false))
   report(
     path,
     files,

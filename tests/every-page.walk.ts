@@ -1,5 +1,4 @@
 // Every built page, whatever it is given: it throws nothing (the fixture sees to that) and leaves no mask standing.
-import { existsSync } from 'node:fs'
 import type { Route } from '@playwright/test'
 import { expect, test } from './app'
 import { pagesByArea } from './areas'
@@ -68,7 +67,7 @@ for (const { area, as, pages, name, query, answer } of walks) {
     await app.at(QUIET_TAB)
     const logins = await app.storage()
 
-    for (const path of pages.filter(path => existsSync(`src${path}.vue`))) {
+    for (const path of pages) {
       await test.step(path, async () => {
         // The page before may have ended a login.
         await app.store(logins)

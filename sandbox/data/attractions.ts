@@ -42,5 +42,3 @@ export const attractions = sampleCities.flatMap((city, place) =>
     }
   }),
 )
-
-export type Attraction = (typeof attractions)[number]

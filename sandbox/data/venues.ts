@@ -84,10 +84,10 @@ export interface VenueProduct {
 
 const SPA_PRODUCTS: [string, number, string][] = [
   ['温泉门票 + 60 分钟精油按摩', 238, 'venue-1'],
-  ['草本足浴礼盒', 68, 'goods-2'],
+  ['草本足浴礼盒', 68, 'bath-2'],
   ['夜场温泉门票', 98, 'pool-2'],
   ['双人汗蒸套餐', 168, 'bath-1'],
-  ['私汤小院（暂停预订）', 588, 'bath-2'],
+  ['私汤小院（暂停预订）', 588, 'pool-1'],
 ]
 const FIRST_PRODUCTS: Record<number, [string, number]> = { 722: ['私教体验课', 99], 723: ['中包欢唱 3 小时', 168] }
 

@@ -45,7 +45,7 @@ interface Withdrawal extends Entry {
   reason?: string
 }
 
-const pastRewards = table<Earning[]>(() => [])
+export const pastRewards = table<Earning[]>(() => [])
 const rebates = table<Rebate[]>(() => [])
 const withdrawals = table<Withdrawal[]>(() => [])
 const alipayAccounts = table(() => new Map<number, { AlipayUserName: string; AlipayAccount: string }>())

@@ -32,6 +32,7 @@ export const vLongPress: Directive<HTMLElement, () => unknown> = {
       const lifted = () => {
         clearTimeout(timer)
         setTimeout(() => press.abort(), 100)
+        addEventListener('pointerdown', () => press.abort(), { capture: true, signal })
       }
       addEventListener('pointermove', moved, { signal })
       addEventListener('pointerup', lifted, { signal })

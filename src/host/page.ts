@@ -7,8 +7,7 @@ import { currentPage, type Moment, type Page } from './stack'
 
 export const PAGE: InjectionKey<Page> = Symbol('page')
 
-/** Gives the component of a route; nothing when that page has not been built. */
-export type PageLoader = (path: RoutePath) => Promise<Component | undefined>
+export type PageLoader = (path: RoutePath) => Promise<Component>
 
 const REACH_BOTTOM = 150
 

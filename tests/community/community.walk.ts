@@ -95,7 +95,7 @@ test('a supplier publishes goods, which a traveller comments on and buys', async
     请输入产品库存: '5',
     请输入产品描述: '每饼<b 200 克',
   })
-  await app.tap('发布推送')
+  await app.tap('发布推送', app.top.locator('main'))
   await app.answer('请等待审核')
   await expect(app.card('陈皮普洱').getByAltText('审核中')).toBeVisible()
 

@@ -206,7 +206,7 @@ test.describe('the hotel page', () => {
       ['江景套房两晚通兑券', '/pages/recreation/presell-details/index', { id: '4' }],
       ['23条评价', REVIEWS, { id: '1' }],
       ['积分商城', '/pages/mall/integral/list', { id: '1' }],
-      ['游玩超低价', '/pages/recreation/home/index', {}],
+      ['游玩超低价', '/pages/recreation/details/index', { id: '721' }],
       ['我的订单', '/pages/main/supplier/my/index', {}],
     ] as const
     for (const [text, path, query] of links) {

@@ -13,8 +13,8 @@ const lastSent = (app: App, path: string) => expect.poll(() => app.sent(path).at
 /** A title of the filter bar, which stays in reach above its drop-down. */
 const tapTitle = (app: App, label: string | RegExp) => app.tap(label, app.top.locator('main'))
 
-async function openResults(app: App) {
-  await app.open(HOME)
+async function openResults(app: App, as?: string) {
+  await app.open(HOME, { as })
   await expect(cards(app)).toHaveCount(10)
   await app.tap('搜索酒店')
   await app.at(RESULTS)
@@ -33,7 +33,7 @@ async function chooseStay(app: App) {
 
 test.describe('hotel results', () => {
   test('start without filters or dates, grow to the first empty page, and stay on return', async ({ app }) => {
-    await openResults(app)
+    await openResults(app, REGULAR)
     const empty = { SortValue: '', CityArea: '', minPrice: '', maxPrice: '', HotelLevel: '', StartDate: '' }
     expect(app.sent('Hotel/select')).toMatchObject([{ ...empty, city: '广州', province: '广东', page: '0' }])
 
@@ -295,7 +295,7 @@ test.describe('keyword search', () => {
   test('remembers five searches and hands the keyword to the results', async ({ app }) => {
     const words = ['江景', '亲子', '民宿', '温泉', '机场'].map(name => ({ id: -1, name }))
     const names = async () => ((await app.storage()).searchHistory as typeof words).map(entry => entry.name)
-    await app.open(HOME, { stored: { searchHistory: words } })
+    await app.open(HOME, { as: REGULAR, stored: { searchHistory: words } })
     await app.tap('景点/地点/酒店名称')
     await app.tap('民宿')
     await lastSent(app, 'Hotel/select').toMatchObject({ keywords: '民宿' })

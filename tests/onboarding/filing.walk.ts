@@ -272,3 +272,18 @@ test('the later steps hold against saved records and lists that are hollow', asy
   }
   await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
+
+test('a step is not saved with the former picture while the new one is on its way', async ({ app }) => {
+  await app.open(SHOP_HOME, { as: SHOP })
+  await app.tap('我的')
+  await app.sees('商户经营类目')
+  await app.tap('保存并下一步')
+  const release = await app.hold('user/upfile')
+  await offerPicture(app, '门头照')
+  await app.tapFor('保存并下一步', '图片上传中，请稍候')
+  await release()
+  await expect(app.top.locator('button[aria-busy=true]')).toHaveCount(0)
+  await app.tap('保存并下一步')
+  await app.sees('账号信息')
+  expect(app.sent('userinfo/identity')).toMatchObject([{ photo3: expect.stringContaining('uploads/') }])
+})

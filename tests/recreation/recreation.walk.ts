@@ -10,6 +10,15 @@ async function openSpa(app: App, as = REGULAR) {
 
 test('a product is sent to an address, paid, redeemed and reviewed', async ({ app }) => {
   await app.open('/pages/recreation/home/index', { as: REGULAR })
+  for (const [from, to, venue] of [
+    ['广州', '深圳', '南山欢唱汇'],
+    ['深圳', '广州', '跃动健身'],
+  ] as const) {
+    await app.tap(from)
+    await app.at('/pages/recreation/location/index')
+    await app.tap(to)
+    await expect(app.card(venue)).toBeVisible()
+  }
   await app.tap('桑拿.沐足')
   await app.sees('周边桑拿·沐足')
   await expect(app.card('跃动健身')).toHaveCount(0)
@@ -34,8 +43,14 @@ test('a product is sent to an address, paid, redeemed and reviewed', async ({ ap
   await app.tap('查看订单')
   await app.tap('去评价')
   await app.fill('亲，环境舒服吗，写下感受吧~', '<b>很香</b>')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('添加图片')
+  await (await chooser).setFiles('sandbox/pictures/food-1.jpg')
+  await app.sees('1 / 4')
   await app.tapFor('提交', '评价成功')
   await app.open('/pages/recreation/comment/list?id=721', { as: REGULAR })
+  await app.tap('晒图')
+  await expect(app.top).not.toContainText('小满')
   await app.sees('<b>很香</b>')
 
   await app.open('/pages/recreation/order/list?type=6', { as: REGULAR })
@@ -87,7 +102,7 @@ test('an option is bought with a coupon, and a cancelled supplement leaves one r
 test('a period card is bought, and its merchant records a use', async ({ app }) => {
   await openSpa(app, VIP)
   await app.tap('预订', app.card('温泉 10 次卡'))
-  await app.tap('提交订单')
+  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
   await app.pay()
   await app.sees('订单支付成功')
   await app.open('/pages/recreation/alidityCard/list?id=721', { as: VIP })
@@ -95,8 +110,19 @@ test('a period card is bought, and its merchant records a use', async ({ app }) 
   const code = await app.sheet.locator('img').getAttribute('src')
   const path = new URLSearchParams(code!.split('?')[1]).get('text')!.split('#')[1]!
 
-  await app.open(path, { as: RECREATION })
+  expect(app.sent('LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync')).toHaveLength(1)
+
+  await app.open(path)
+  await app.answer(/登录/)
+  await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
+  await app.tap('立即登录')
   await app.sees(/已使用0次\s+剩余10次/)
+  await app.intercept('LimitedTimeMembershipCard/UseLimitedTimeMembershipCard', route =>
+    route.fulfill({ json: { StatusCode: 1, Message: '操作失败', Messages: ['今日已使用'] } }),
+  )
+  await app.tap('确认消费')
+  await app.answer('是否确认使用该期卡？')
+  await app.answer('今日已使用')
   await app.tap('确认消费')
   await app.answer('是否确认使用该期卡？')
   await app.sees(/已使用1次\s+剩余9次/)

@@ -128,3 +128,23 @@ test('a refund is refused with the reason that waited, and a search ends with it
   expect(app.sent('Fun/ConsumedPois')).toMatchObject([{ status: '8', HandleRemark: '已过使用日' }])
   expect(app.sent('Fun/RefundOrderList').at(-1)).toMatchObject({ type: '2', Key: '' })
 })
+
+test('a price is changed, a refund granted and an invoice settled', async ({ app }) => {
+  await openShop(app, 'order-list')
+  await app.tap('修改价格', app.card('夜场温泉门票'))
+  await app.fill('请输入修改后的订单金额', '88.5')
+  await app.tapFor('确定', '修改成功')
+  await expect(app.card('夜场温泉门票')).toContainText('合计：￥88.5')
+
+  await openShop(app, 'refund')
+  await app.tap('同意退款')
+  await app.answer('同意用户退款？')
+  await app.answer('操作成功')
+  await app.tap('已处理')
+  await expect(app.top.locator('[data-status]')).toHaveText(['已退款', '已退款'])
+
+  await openShop(app, 'invoice')
+  await app.tap('不再提醒')
+  await app.answer('已经开过此发票')
+  await app.sees('您还没有发票订单')
+})

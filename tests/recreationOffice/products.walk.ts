@@ -54,10 +54,10 @@ test('an edit leaves the draft of a new voucher alone, and keeps a voucher off s
 test('a product has no form before its record, keeps its last hour, and needs a real picture', async ({ app }) => {
   await app.refuse('Fun/FunProductDetails', '稍后再试')
   await openShop(app, 'product-upload?id=7211&price=238&router=https://example.com')
-  await app.sees(/重新加载|重试/)
+  await app.sees('重新加载')
   await expect(app.top).not.toContainText('确认保存')
   await alter(app, 'Fun/FunProductDetails', { ImageList: '' })
-  await app.tap(/重新加载|重试/)
+  await app.tap('重新加载')
 
   await app.tap('09:00 - 24:00')
   await app.sheet.getByText('10:00').first().click()
@@ -134,4 +134,17 @@ test('a picture lands at the cursor, can be removed, and keeps the width that it
   const number = await numberOn(app, '精油按摩')
   await openShop(app, `pro-manage-details?ToUseParam=${number}`)
   await expect.poll(async () => Math.round((await app.top.locator('.rich-text img').boundingBox())!.width)).toBe(narrow)
+})
+
+test('a chosen day holds across the tabs, and a late list stays off the other tab', async ({ app }) => {
+  await openShop(app, 'product-control')
+  await app.sees('云端双人下午茶')
+  const release = await app.hold('Presell/PList')
+  await app.tap('更多日期')
+  await app.tap('2027年3月12日')
+  await app.tap('微商城')
+  await app.sees('夜场温泉门票')
+  await release()
+  await expect(app.top).not.toContainText(/云端双人下午茶|私汤小院/)
+  expect(app.sent('Fun/FunProuctList')[0]).toMatchObject({ begindate: '2027-3-12' })
 })

@@ -8,7 +8,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   await app.refuse('Fun/NewClass', '稍后再试')
   await app.open(`${SHOP}/index`)
   await app.tap('申请入驻')
-  await app.tap(/重新加载|重试/)
+  await app.tap('重新加载')
   await app.tapFor('提交申请', '请上传店铺形象图')
   await cropPicture(app)
   await app.fillAll({
@@ -68,7 +68,11 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await app.tap('预售产品')
   await app.tapFor('发布', '请先上传产品主图')
   await cropPicture(app)
-  await app.fillAll({ 请输入产品名称: '春日汤泉券', '请输入产品原价（不能小于销售价）': '150', 请输入产品销售价: '100' })
+  await app.fillAll({
+    请输入产品名称: '春日汤泉券',
+    '请输入产品原价（不能小于销售价）': '150',
+    请输入产品销售价: '100',
+  })
   await app.tap('请选择预售时间')
   await pickPeriod(app, 10, 20)
   await editorOf(app, '套餐内容').pressSequentially('汤泉一次')
@@ -209,7 +213,11 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   await app.tap('全部提现')
   await app.tapFor('提现到银行对公账户', '请完善提现银行账户信息')
   await app.tap('绑定银行卡')
-  await app.fillAll({ 请填写开户行: '天河支行', 请填写银行对公账户: '汤悦公司', 请填写银行对公卡号: '6222020200112233' })
+  await app.fillAll({
+    请填写开户行: '天河支行',
+    请填写银行对公账户: '汤悦公司',
+    请填写银行对公卡号: '6222020200112233',
+  })
   await app.tapFor('绑定', '请选择银行卡')
   await app.tap(/工商银行/)
   await app.tap('绑定')

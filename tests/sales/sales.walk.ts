@@ -119,3 +119,35 @@ test("a hotel's codes need its login, and a scanned voucher is redeemed with the
   await app.at('/pages/merchantEnter/recreation/presell-manage-details', { id: '88' })
   expect(await app.storage()).toMatchObject({ ManageToken: pushPresellToken })
 })
+
+test('a late list of hotels changes neither the hotel nor the dates that were chosen meanwhile', async ({ app }) => {
+  await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
+  await app.tap('客房')
+  await app.sees('雅致大床房')
+  await app.tap('切换酒店')
+  await app.tap('广州榕荫里精品酒店')
+
+  const release = await app.hold('HotelSalesManage/Select')
+  await app.tap('切换酒店')
+  await app.tap('关闭')
+  await app.tap('1晚')
+  for (const text of ['2027年3月15日', '2027年3月17日', '完成']) await app.tap(text)
+  await app.sees('（均价）')
+  const { length } = app.sent('Hotel/RoomList')
+  await release()
+  await expect.poll(() => app.sent('Hotel/RoomList')[length]).toMatchObject({ HotelId: '2', StartDate: '2027-03-15' })
+})
+
+test('a token in a link signs in only after a yes, and returns only to a page of the app', async ({ app }) => {
+  const { LoginUserToken } = await app.sandbox<{ LoginUserToken: string }>('control/sign-in', { mobile: VIP })
+  const link = `/pages/merchant/login?${new URLSearchParams({ LoginUserToken, url: 'https://example.com' })}`
+  await app.open(link)
+  await app.answer('是否登录账号', '取消')
+  await app.sees('欢迎再次回来~')
+  expect(await app.storage()).not.toHaveProperty('LoginUserToken')
+
+  await app.open(link)
+  await app.answer('是否登录账号')
+  await app.at(WORKBENCH)
+  expect(await app.storage()).toMatchObject({ LoginUserToken, UserId: 1002 })
+})

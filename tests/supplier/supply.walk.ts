@@ -81,3 +81,17 @@ test('the demo client orders and pays a room, and tells what goes wrong', async 
     { TotalPrice: '299.9', PayTime: expect.stringMatching(/^2027-03-10 14:\d\d:\d\d$/) },
   ])
 })
+
+test('a saved hotel whose reply is empty is read back, with the callback address', async ({ app }) => {
+  await app.open(`${OFFICE}/supplyData?id=701`, { as: SUPPLIER })
+  await app.sees('请变更酒店id')
+  await app.tap('修改')
+  await app.fill('请填写成功回调', 'https://example.com/paid')
+  await app.tapFor('保存', '修改成功')
+  await app.reply('HotelSupply/SaveApiConfig', null)
+  await app.tap('变更')
+  await app.fill('请填写酒店id', '1')
+  await app.tapFor('保存', '更新成功')
+  await app.sees('https://example.com/paid')
+  expect(app.sent('HotelSupply/SaveApiConfig').map(form => form.HotelId)).toEqual(['-1', '1', '-1'])
+})

@@ -92,7 +92,7 @@ const handlers: Handlers = {
     const { world } = call
     const account = manager(call, 'agent')
     return {
-      ImgUrl: picture('avatar-4'),
+      ImgUrl: picture('avatar-1'),
       Name: '许志远',
       LevelName: '广州市区域代理',
       TotalCustomer: customers(world).length,

@@ -3,13 +3,14 @@ import type { Id } from '../../../src/services/envelope'
 import type { PushComment, PushedProduct } from '../../../src/services/promotion'
 import { articles, goodsClasses } from '../../data/goods'
 import { shopOf, shops } from '../../data/shops'
-import { presales, venueById } from '../../data/venues'
+import { friends } from '../../data/earnings'
+import { presaleById, presales, venueById } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
 import { done, escapeHtml, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
-import { table, World } from '../../world'
+import { seed, table, World } from '../../world'
 import { aboveZero } from '../office/samples'
 import { pageOf } from '../../purchase'
 import { suppliers } from '../supplier/accounts'
@@ -32,7 +33,25 @@ function buzzOf(world: World, type: Id, id: Id) {
   return buzz(world).get(key)!
 }
 
-/** Those under review come first, as the newest. */
+// One of each state that is not on sale, and a product that people have talked about.
+seed(world => {
+  const [article, voucher] = [articles(world)[0]!, presaleById(world, 7)]
+  const about = (name: string) => `<p>${name}，新品上架。</p>`
+  const goods = (id: number, name: string) => ({ ...article, id, name, remark: about(name) })
+  const meal = (pk_id: number, Product: string) => ({ ...voucher, pk_id, Product, Describe: about(Product), Prices: [] })
+  articles(world).push({ ...goods(31, '明前绿茶礼盒'), state: 'review' }, { ...goods(32, '陈年六堡茶'), state: 'refused' })
+  presales(world).push({ ...meal(31, '双人牛杂煲套餐'), Status: 2 }, { ...meal(32, '深夜火锅畅吃券'), Status: 3 })
+
+  const { likers, comments } = buzzOf(world, GOODS, article.id)
+  for (const [index, msg] of ['茶汤很亮，回甘明显。', '包装体面，送长辈正合适。'].entries()) {
+    const { id, nickname } = friends[index]!
+    const time = timeText(new Date(+world.now() - (index + 1) * 9_000_000))
+    likers.add(id)
+    comments.push({ headimgurl: picture(`avatar-${3 + index}`), nickname, usertype: '会员', msg, time })
+  }
+})
+
+/** What was sent in since the start comes first, as the newest. */
 function everyPush(call: Call): PushedProduct[] {
   const { world } = call
   const goods = articles(world)

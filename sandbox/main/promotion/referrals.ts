@@ -9,7 +9,7 @@ import { addUser, traveller, users, type User } from '../../users'
 import { seed, World } from '../../world'
 import { hotelById } from '../hotel/stay'
 import { cardsOf } from '../hotel/vip'
-import { moneyOf, referredBy } from '../wallet'
+import { moneyOf, pastRewards, referredBy } from '../wallet'
 
 const downlineOf = (world: World, id: number) => {
   const direct = referredBy(world, id)
@@ -50,11 +50,16 @@ export const referrals: Handlers = {
 
   'Meituan/MemberCustomerCount': ({ queryDate }, call) => {
     const within = inCustomerPeriod(call.world.now(), +queryDate)
-    const [Level1Count = 0, Level2Count = 0] = downlineOf(call.world, traveller(call).id).map(
-      members =>
-        members.filter(({ id }) =>
-          orders(call.world).some(order => order.owner === id && order.paid && within(order.created)),
-        ).length,
+    const me = traveller(call).id
+    const downline = downlineOf(call.world, me)
+    // The sample rewards name no guest, so the members take turns.
+    const everyone = downline.flat()
+    const pastStays = pastRewards(call.world)
+      .filter(reward => reward.owner === me)
+      .map(({ created }, index) => ({ owner: everyone[(index * 3) % everyone.length]?.id, created }))
+    const bought = [...pastStays, ...orders(call.world).filter(order => order.paid)].filter(one => within(one.created))
+    const [Level1Count = 0, Level2Count = 0] = downline.map(
+      members => members.filter(({ id }) => bought.some(order => order.owner === id)).length,
     )
     return { Level1Count, Level2Count, AllCustomerCount: Level1Count + Level2Count }
   },

@@ -44,10 +44,7 @@ export const venueReviews = table<(VenueReview & { id: number; venueId: number; 
 const isSold = (product: VenueProduct) => product.onSale && product.review === undefined
 const productsOf = (world: World, venue: Venue) =>
   venueProducts(world).filter(one => one.venueId === venue.id && isSold(one))
-const lowestPrice = (world: World, venue: Venue) =>
-  productsOf(world, venue)
-    .map(one => one.price)
-    .sort((a, b) => a - b)[0]
+const cheapest = (world: World, venue: Venue) => productsOf(world, venue).sort((a, b) => a.price - b.price)[0]
 const rateOf = (venue: Venue) => (venue.pictures.length ? (venue.id % 2 ? '4.5' : '5.0') : '')
 
 const listed = (world: World, city: string, kind: string) =>
@@ -85,7 +82,7 @@ export const venueCatalogue: Handlers = {
         PoiID: one.id,
         PoiName: one.name,
         img: one.pictures[0]!,
-        Price: lowestPrice(world, one),
+        Price: cheapest(world, one)?.price,
       })),
     }
   },
@@ -102,8 +99,8 @@ export const venueCatalogue: Handlers = {
       ImageUrl: one.pictures[0] ?? '',
       Rate: rateOf(one) || '0.0',
       distance: `${kmFrom(longitude, latitude, one)}km`,
-      Price: lowestPrice(world, one) ?? 0,
-      ProductName: productsOf(world, one)[0]?.name ?? '',
+      Price: cheapest(world, one)?.price ?? 0,
+      ProductName: cheapest(world, one)?.name ?? '',
     })),
 
   'Fun/PerimeterPoiName': ({ PoiName, PageSize }, { world }) =>

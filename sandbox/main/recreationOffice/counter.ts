@@ -127,6 +127,7 @@ seed(world => {
       price: 199,
       count: 3,
       redeemed: status * 3,
+      usedUpAt: status ? addDays(world.now(), -1) : undefined,
       online: true,
     })
 })

@@ -6,6 +6,8 @@ import { manager, officeAccounts, SAMPLE_PASSWORD } from '../../offices'
 import { seed } from '../../world'
 import { applyToJoin, joinStatus } from '../office/joining'
 
+const SAMPLE_ID_CARD = ['/static/images/enter/id-front.png', '/static/images/enter/id-back.png'] as const
+
 export const myVenue = (call: Call) => venueById(call.world, manager(call, 'recreation').owns)
 
 seed(world =>
@@ -51,7 +53,7 @@ export const shopProfile: Handlers = {
     }),
 
   'Fun/ShowInfo': (_, call) => {
-    const { name, area, city, idCard = ['', ''], pictures, phone, address, lat, lng } = myVenue(call)
+    const { name, area, city, idCard = SAMPLE_ID_CARD, pictures, phone, address, lat, lng } = myVenue(call)
     return {
       PoiName: name,
       City: area ?? `${city}市`,

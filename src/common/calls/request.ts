@@ -111,5 +111,7 @@ const entry =
 
 export const $get = entry('GET')
 export const $post = entry('POST')
+/** @public No endpoint takes these two yet. */
 export const $put = entry('PUT')
+/** @public */
 export const $delete = entry('DELETE')

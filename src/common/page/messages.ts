@@ -1,5 +1,6 @@
 import { messageOf, type Failure } from '@/common/calls/reply'
 import { showModal, showToast, type ModalOptions, type Toast } from '@/platform/dialogs'
+import type { Acknowledged } from '@/services/envelope'
 
 export const TOAST_TIME = 1500
 
@@ -28,3 +29,7 @@ export async function $_showModal(
 export const showRefusal = (failure: Failure) => $_showModal({ content: messageOf(failure) })
 
 export const toastRefusal = (failure: Failure) => $_showToast(messageOf(failure))
+
+/** Shows the service's message, then takes the step. */
+export const afterMessage = (step: () => unknown) => (reply: Acknowledged) =>
+  $_showModal({ content: reply.Message || '提交成功' }, step)

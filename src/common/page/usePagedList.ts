@@ -98,12 +98,14 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     const rows = rowsOf(rowsIn(outcome.data))
     options.loaded?.(outcome.data, number)
     const kept = keep ? rows.filter(keep) : rows
-    list.rows = stale ? kept : [...list.rows, ...kept.filter(isNew)]
+    const added = stale ? kept : kept.filter(isNew)
+    list.rows = stale ? added : [...list.rows, ...added]
     list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
     nextPage = number + 1
     pageSize = Math.max(pageSize, rows.length)
-    if (stale) [removed, removedIds, stale, lastSkipped] = [0, [], false, '']
-    if (kept.length || !list.more) return fillScreen()
+    if (stale || added.length) lastSkipped = ''
+    if (stale) [removed, removedIds, stale] = [0, [], false]
+    if (added.length || !list.more) return fillScreen()
     // A service that ignores the page number would be asked for ever.
     list.more = lastSkipped !== (lastSkipped = JSON.stringify(rows))
     if (list.more) return load(nextPage)

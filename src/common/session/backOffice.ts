@@ -1,4 +1,5 @@
 // The four back offices that share one login, and what the phone keeps of it.
+import type { Outcome } from '@/common/calls/reply'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { BackOfficeSignIn } from '@/services/account'
@@ -62,6 +63,15 @@ export function signInRole(role: ManageRole, { ManageToken, SubToken, Authoritys
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
   enterRole(role)
+}
+
+/** For a save that answers a new token. One that comes after a sign-out, or in another office, is not taken. */
+export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
+  const sent = storage.get('ManageToken')
+  const outcome = await save
+  const renewed = outcome.ok && outcome.data.ManageToken
+  if (renewed && storage.get('ManageToken') === sent) storage.set('ManageToken', renewed)
+  return outcome
 }
 
 export function forgetRole(role: ManageRole) {

@@ -56,6 +56,10 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
       draft.pictures = stored.map(address => ({ address }))
     },
 
+    change(changes: { text?: string; pictures?: DraftPicture[] }): void {
+      Object.assign(draft, changes)
+    },
+
     async chooseImage() {
       const files = await choosePictures(MOST_PICTURES - draft.pictures.length)
       draft.pictures = [...draft.pictures, ...files.map(file => ({ address: addressOf(file), file }))].slice(

@@ -3,10 +3,9 @@ import { messageOf, recordOf, type Failure, type Outcome } from '@/common/calls/
 import { confirms } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { forgetRole, manageRoles, type ManageRole } from '@/common/session/backOffice'
+import { forgetRole, type ManageRole } from '@/common/session/backOffice'
 import { text } from '@/common/values/text'
-import type { Tile } from '@/components/layout/IconTiles.vue'
-import { isAlone, navigateBack, navigateTo, onShow, pageUrl, reLaunch } from '@/host'
+import { isAlone, navigateBack, onShow, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 
@@ -20,27 +19,6 @@ export const refusedToHub = (failure: Failure, title?: string) =>
 
 /** Back, or to the hub when no page lies below. */
 export const backOrHub = () => (isAlone() ? toHub() : navigateBack())
-
-/** It opens the role's home at once when the phone keeps its login. */
-export const officeLogin = (role: ManageRole) =>
-  pageUrl('/pages/login/manage-login', { url: role.home, type: manageRoles.indexOf(role) })
-
-/** Each role with the way to its application and to its back office. */
-export const hubTiles: Tile[] = (
-  [
-    ['酒店', '/pages/merchantEnter/hotel/index', 'icon-[ri--hotel-line]', 'icon-[ri--hotel-fill]'],
-    ['服务商', '/pages/merchantEnter/service/index', 'icon-[ri--shake-hands-line]', 'icon-[ri--shake-hands-fill]'],
-    ['供应商', '/pages/merchantEnter/supplier/index', 'icon-[ri--truck-line]', 'icon-[ri--truck-fill]'],
-    ['餐饮娱乐', '/pages/merchantEnter/recreation/index', 'icon-[ri--goblet-line]', 'icon-[ri--goblet-fill]'],
-  ] as const
-).flatMap(([name, intro, outlined, filled], type) => [
-  { label: `${name}入驻`, icon: outlined, open: () => navigateTo(intro) },
-  {
-    label: `${name}管理`,
-    icon: filled,
-    open: () => navigateTo(officeLogin(manageRoles[type]!)),
-  },
-])
 
 interface HomeOptions<Info> {
   /** A field that the record must have. */

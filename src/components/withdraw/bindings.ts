@@ -3,8 +3,9 @@ import { isOneOf, rowsOf, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { showRefusal } from '@/common/page/messages'
-import { backOrHub } from '@/components/office/office'
+import { backOrHub, toHub } from '@/components/office/office'
 import { navigateTo } from '@/host'
+import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { Entry, PayoutBinding } from './withdrawal'
 
@@ -77,6 +78,13 @@ export const wechatHeading = (nickname: string | undefined) => `提现到微信$
 /** For a form that cannot do without its balance. */
 export const refusedAndBack = (failure: Failure) => showRefusal(failure).then(backOrHub)
 
+/** The same for a form that ends the visit to its office then. */
+export async function refusedAndOut(failure: Failure) {
+  await showRefusal(failure)
+  storage.remove('ManageToken')
+  toHub()
+}
+
 /** The band of a form whose account `binding` changes; `bound` is missing while there is none. */
 export const accountBand = (
   binding: RoutePath,
@@ -88,8 +96,13 @@ export const accountBand = (
   open: () => navigateTo(binding),
 })
 
+export const reachesMinimum = ({ amount }: Entry, unit = ''): Check => [amount >= 2, `提现金额必须大于 2 ${unit}`]
+
 /** A greyed button does nothing and says nothing. */
-export const atLeastTwo = ({ amount }: Entry, active: boolean): Check[] => [
-  [active, ''],
-  [amount >= 2, '提现金额必须大于 2 '],
+export const atLeastTwo = (entry: Entry, active: boolean): Check[] => [[active, ''], reachesMinimum(entry)]
+
+/** Whether the balance covers the amount is left to the service. */
+export const wechatLimits = (entry: Entry, unit?: '元'): Check[] => [
+  reachesMinimum(entry, unit),
+  [entry.amount <= 20000, '提现金额最多 20000 元'],
 ]

@@ -1,20 +1,12 @@
 // The supplier's forms that the region agent's routes place too, and what all the supplier's forms share.
-import { isOneOf, messageOf, type Failure } from '@/common/calls/reply'
+import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import type { Check } from '@/common/page/forms'
-import { $_showModal } from '@/common/page/messages'
+import { $_showModal, afterMessage } from '@/common/page/messages'
 import { supplierRole } from '@/common/session/backOffice'
-import { toHub } from '@/components/office/office'
 import { redirectTo } from '@/host'
-import { storage } from '@/platform/storage'
 import { SupplierOutChannel, type SupplierPayInfo } from '@/services/supplier/wallet'
-import { afterMessage, type Entry, type Withdrawal, type WithdrawalChannel } from './withdrawal'
-
-const leaveOffice = (failure: Failure) =>
-  $_showModal({ content: messageOf(failure) }, () => {
-    storage.remove('ManageToken')
-    toHub()
-  })
+import { refusedAndOut, wechatLimits } from './bindings'
+import { isPayable, type Withdrawal, type WithdrawalChannel } from './withdrawal'
 
 export const supplierPayout = (channel: WithdrawalChannel) => ({
   channel,
@@ -24,11 +16,6 @@ export const supplierPayout = (channel: WithdrawalChannel) => ({
   done: afterMessage(() => redirectTo('/pages/merchantEnter/supplier/mall-withdrawal')),
 })
 
-export const isPayable = ({ amount, covered }: Entry) => amount > 0 && covered
-
-export const reachesMinimum = ({ amount }: Entry): Check => [amount >= 2, '提现金额必须大于 2 ']
-
-/** Whether the balance covers the amount is left to the service. */
 export const toWechatWallet: Withdrawal<SupplierPayInfo> = {
   ...supplierPayout('wechat'),
   route: '/pages/merchantEnter/supplier-withdrawals/withdrawal-wechat',
@@ -38,14 +25,14 @@ export const toWechatWallet: Withdrawal<SupplierPayInfo> = {
   loaded: ({ HasOpenid }) =>
     isOneOf(HasOpenid, 1) &&
     $_showModal({ content: '首次提现需在微信公众号进行！' }, () => redirectTo(supplierRole.home)),
-  loadFailed: leaveOffice,
+  loadFailed: refusedAndOut,
   purse: info => ({
     balance: info?.supplierTotal,
     texts: {
       heading: `提现金额（${info?.BankAccount ? `收款人：${info.BankAccount}` : '暂无收款人名称，请联系客服绑定'}）`,
     },
   }),
-  checks: entry => [reachesMinimum(entry), [entry.amount <= 20000, '提现金额最多 20000 元']],
+  checks: entry => wechatLimits(entry),
 }
 
 export const olderToAlipay: Withdrawal<SupplierPayInfo> = {
@@ -53,7 +40,7 @@ export const olderToAlipay: Withdrawal<SupplierPayInfo> = {
   route: '/pages/merchantEnter/supplier/withdrawal-alipay',
   button: '提现至支付宝',
   loadsOnce: true,
-  loadFailed: leaveOffice,
+  loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.supplierTotal }),
   active: isPayable,
   checks: entry => [[isPayable(entry), '']],

@@ -2,7 +2,6 @@
 // `PayoutBinding` per account and one `WithdrawalRecords`; pages/user/withdrawals/traveller.ts is the example.
 import type { Failure, Outcome } from '@/common/calls/reply'
 import type { Check } from '@/common/page/forms'
-import { $_showModal } from '@/common/page/messages'
 import type { RecordView } from '@/components/layout/RecordCard.vue'
 import type { PageUrl } from '@/host'
 import type { Acknowledged } from '@/services/envelope'
@@ -127,13 +126,11 @@ export function feeHint({ rate, least = 0, word, firstWord = word }: FeeRule, am
   return `额外扣除 ￥${fee.toFixed(2)} 元${typed ? word : firstWord}`
 }
 
+export const isPayable = ({ amount, covered }: Entry) => amount > 0 && covered
+
 /** Above the balance there is no toast: the red line has said it. */
 export const withinLimits = ({ amount, covered }: Entry, least: number, most: number): Check[] => [
   [!(amount < least), `金额不能低于${least}元`],
   [!(amount > most), `金额不能高于${most}元`],
   [covered, ''],
 ]
-
-/** Shows the service's message, then takes the step. */
-export const afterMessage = (step: () => unknown) => (reply: Acknowledged) =>
-  $_showModal({ content: reply.Message || '提交成功' }, step)

@@ -2,13 +2,27 @@
 import { isOneOf, type Outcome } from '@/common/calls/reply'
 import { $get, $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
-import { $_showModal, showRefusal } from '@/common/page/messages'
+import { $_showModal } from '@/common/page/messages'
 import { text } from '@/common/values/text'
-import { toHub } from '@/components/office/office'
-import { BANK_NOTE, cardForm, corporateForm, refusedAndBack } from '@/components/withdraw/bindings'
-import type { Entry, PayoutBinding, Purse, Withdrawal, WithdrawalRecords } from '@/components/withdraw/withdrawal'
-import { navigateTo, redirectTo } from '@/host'
-import { storage } from '@/platform/storage'
+import {
+  accountBand,
+  atLeastTwo,
+  BANK_NOTE,
+  cardForm,
+  corporateForm,
+  reachesMinimum,
+  refusedAndBack,
+  refusedAndOut,
+  wechatLimits,
+} from '@/components/withdraw/bindings'
+import {
+  isPayable,
+  type PayoutBinding,
+  type Purse,
+  type Withdrawal,
+  type WithdrawalRecords,
+} from '@/components/withdraw/withdrawal'
+import { redirectTo } from '@/host'
 import type { RoutePath } from '@/routes'
 import { AgentBankType, type AgentPayoutAccount, type AgentProfile, type AgentWithdrawal } from '@/services/agent'
 import type { BankOption, CountedPage } from '@/services/wallet'
@@ -17,8 +31,6 @@ const agentPurse = (profile?: AgentProfile): Purse => ({
   balance: profile?.HasRebates,
   fee: { rate: 0.07, least: 0.07, word: '服务费' },
 })
-
-const minimum = ({ amount }: Entry): Check => [amount >= 2, '提现金额必须大于 2 ']
 
 const sendTo = (BankType: number) => (Amount: string) => $post('Meituan/AgentWithdraw', { Amount, BankType })
 
@@ -35,27 +47,26 @@ export const agentToWechat: Withdrawal<AgentProfile> = {
     if (isOneOf(HasOpenId, 0))
       void $_showModal({ content: '首次提现需在微信公众号进行！' }, () => redirectTo('/pages/agent/index'))
   },
-  async loadFailed(failure) {
-    await showRefusal(failure)
-    storage.remove('ManageToken')
-    toHub()
-  },
+  loadFailed: refusedAndOut,
   purse: agentPurse,
   unfocused: true,
-  checks: entry => [minimum(entry), [entry.amount <= 20000, '提现金额最多 20000 元']],
+  checks: entry => wechatLimits(entry),
   send: sendTo(AgentBankType.wechat),
   done: showRecords('申请成功'),
 }
 
 type BankPurse = AgentProfile & { bound: AgentPayoutAccount }
 
-const withinBalance = ({ amount, covered }: Entry) => amount > 0 && covered
 const isBound = (info?: BankPurse): Check => [info?.bound.Account, '请先绑定银行卡！']
 
 function toBank(channel: 'card' | 'corporate', bindingPage: RoutePath, unbound: string) {
   const BankType = AgentBankType[channel]
-  const band = ({ Account, BankName, AccountName = '' }: AgentPayoutAccount = {}) =>
-    Account ? { title: text`${BankName} (${Account})`, detail: AccountName } : { title: '绑定银行卡', detail: unbound }
+  const band = ({ Account, BankName, AccountName }: AgentPayoutAccount = {}) =>
+    accountBand(
+      bindingPage,
+      unbound,
+      !!Account && { title: text`${BankName} (${Account})`, detail: text`${AccountName}` },
+    )
 
   return {
     channel,
@@ -70,10 +81,10 @@ function toBank(channel: 'card' | 'corporate', bindingPage: RoutePath, unbound: 
     loadFailed: refusedAndBack,
     purse: (info?: BankPurse): Purse => ({
       ...agentPurse(info),
-      account: { ...band(info?.bound), open: () => navigateTo(bindingPage) },
+      account: band(info?.bound),
       texts: { note: BANK_NOTE },
     }),
-    active: withinBalance,
+    active: isPayable,
     send: sendTo(BankType),
     done: showRecords('提交成功'),
   }
@@ -83,14 +94,14 @@ export const agentToCard: Withdrawal<BankPurse> = {
   ...toBank('card', '/pages/agent/withdrawals/bank-add', '暂无银行卡'),
   route: '/pages/agent/withdrawals/bank-account',
   button: '提现至银行卡',
-  checks: (entry, info) => [[withinBalance(entry), ''], isBound(info), minimum(entry)],
+  checks: (entry, info) => [[isPayable(entry), ''], isBound(info), reachesMinimum(entry)],
 }
 
 export const agentToCorporate: Withdrawal<BankPurse> = {
   ...toBank('corporate', '/pages/agent/withdrawals/public-add', '暂无绑定银行卡'),
   route: '/pages/agent/withdrawals/public-account',
   button: '提现到银行对公账户',
-  checks: (entry, info) => [[withinBalance(entry), ''], minimum(entry), isBound(info)],
+  checks: (entry, info) => [...atLeastTwo(entry, isPayable(entry)), isBound(info)],
 }
 
 const bind = (BankType: number, values: { name: string; number: string; branch?: string }, bank?: BankOption) =>

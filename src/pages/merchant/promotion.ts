@@ -72,7 +72,7 @@ interface Content<Seller, Reply, Data> {
   read(reply: Reply): Data | undefined
   /** A refusal shows the service's message, unless `quiet`. */
   quiet?: boolean
-  /** Runs before the content is loaded anew because the list of sellers was. */
+  /** Runs before the content is loaded anew behind the open picker. */
   relisted?(): void
 }
 
@@ -91,12 +91,15 @@ export function usePromotion<Seller extends object, Reply, Data>(
     failed: own.quiet ? undefined : showRefusal,
   })
 
+  /** Once the user has asked for the picker, a late list must not bring a bound partner in place of their choice. */
+  let choosingByHand = false
+
   const list = useLoad(() => sellers.search(bench.city, picker.keyword), {
     lazy: true,
     read: rowsOf,
     done(found) {
       rows.value = found
-      askingBound = picker.shown ? undefined : sellers.askBound()
+      askingBound = picker.shown || choosingByHand ? undefined : sellers.askBound()
       if (askingBound) void bound.reload()
       else goOn()
     },
@@ -125,7 +128,7 @@ export function usePromotion<Seller extends object, Reply, Data>(
 
   function goOn() {
     if (!seller.value) return void (picker.shown = true)
-    own.relisted?.()
+    if (picker.shown) own.relisted?.()
     void content.reload()
   }
 
@@ -148,6 +151,7 @@ export function usePromotion<Seller extends object, Reply, Data>(
     chosen: computed(() => seller.value && sellers.id(seller.value)),
     list,
     open() {
+      choosingByHand = true
       picker.shown = true
       bound.clear()
       void list.reload()

@@ -2,6 +2,7 @@
 import type { Outcome } from '@/common/calls/reply'
 import { $get, $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
+import { afterMessage } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { backOrHub } from '@/components/office/office'
 import {
@@ -14,7 +15,7 @@ import {
   refusedAndBack,
   wechatHeading,
 } from '@/components/withdraw/bindings'
-import { afterMessage, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
+import { type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Acknowledged } from '@/services/envelope'

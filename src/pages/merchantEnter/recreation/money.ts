@@ -1,8 +1,8 @@
 // How a recreation merchant withdraws.
 import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
+import { afterMessage } from '@/common/page/messages'
 import { text } from '@/common/values/text'
-import { refusedToHub } from '@/components/office/office'
 import {
   accountBand,
   atLeastTwo,
@@ -10,22 +10,22 @@ import {
   cardForm,
   corporateForm,
   refusedAndBack,
+  refusedAndOut,
   wechatHeading,
+  wechatLimits,
 } from '@/components/withdraw/bindings'
-import { afterMessage, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
+import { isPayable, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
-import { storage } from '@/platform/storage'
 import type { FunInfo } from '@/services/recreationOffice'
 
 const loadShop = () => $post('Fun/GetFunMember', {})
 const done = afterMessage(() => redirectTo('/pages/merchantEnter/recreation/finance', { type: 2 }))
 
-const active = ({ amount, covered }: Entry) => amount > 0 && covered
 const bankChecks = (entry: Entry, account: unknown[]): Check[] => [
-  ...atLeastTwo(entry, active(entry)),
+  ...atLeastTwo(entry, isPayable(entry)),
   [account.every(Boolean), '请完善提现银行账户信息'],
 ]
-const byBank = { active, done, loadFailed: refusedAndBack }
+const byBank = { active: isPayable, done, loadFailed: refusedAndBack }
 
 export const shopToWechat: Withdrawal<FunInfo> = {
   channel: 'wechat',
@@ -35,12 +35,9 @@ export const shopToWechat: Withdrawal<FunInfo> = {
   loadsOnce: true,
   unfocused: true,
   done,
-  loadFailed: failure => refusedToHub(failure).then(() => storage.remove('ManageToken')),
+  loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.SettledAmount, texts: { heading: wechatHeading(info?.NickName) } }),
-  checks: ({ amount }) => [
-    [amount >= 2, '提现金额必须大于 2 元'],
-    [amount <= 20000, '提现金额最多 20000 元'],
-  ],
+  checks: entry => wechatLimits(entry, '元'),
   send: CashAmount => $post('Fun/FunCashUser', { CashAmount, Type: 1 }),
 }
 

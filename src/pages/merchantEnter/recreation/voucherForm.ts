@@ -8,8 +8,8 @@ import { useLoad } from '@/common/page/useLoad'
 import { recreationRole } from '@/common/session/backOffice'
 import { $_formatTime, $_getDateStr, dayOf, toDate, type DayRecord } from '@/common/values/dates'
 import { asTexts, text } from '@/common/values/text'
-import { storage } from '@/platform/storage'
 import type { Period } from '@/components/form/PeriodRow.vue'
+import { storage } from '@/platform/storage'
 import { hoursOf, hourText } from './productRules'
 
 const DRAFT = 'presell_obj'
@@ -65,6 +65,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
         ...sale,
         newCome: valid.come,
         newLeave: valid.leave,
+        validTime: sale.leave && periodText(sale),
+        newValidTime: valid.leave && periodText(valid),
         confirmMulti: [hours[0], hours[1] - 1],
       })
   })

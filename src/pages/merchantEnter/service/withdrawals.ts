@@ -1,12 +1,11 @@
 // How a service provider withdraws.
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { $_showModal, showRefusal } from '@/common/page/messages'
-import { toHub } from '@/components/office/office'
+import { $_showModal, afterMessage } from '@/common/page/messages'
 import { alipayBand } from '@/components/withdraw/alipay'
-import { afterMessage, withinLimits, type Entry, type Withdrawal } from '@/components/withdraw/withdrawal'
+import { refusedAndOut, wechatLimits } from '@/components/withdraw/bindings'
+import { withinLimits, type Entry, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
-import { storage } from '@/platform/storage'
 import { ProviderChannel, type ProviderHomeInfo } from '@/services/provider'
 import { loadProviderHome, toProviderHome } from './provider'
 
@@ -25,17 +24,9 @@ export const providerToWechat: Withdrawal<ProviderHomeInfo> = {
   unfocused: true,
   loaded: info =>
     isOneOf(info.HasOpenid, 1) && $_showModal({ content: '首次提现需在微信公众号进行！' }).then(toProviderHome),
-  async loadFailed(failure) {
-    await showRefusal(failure)
-    storage.remove('ManageToken')
-    toHub()
-  },
+  loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.CashAmount, fee: { rate: FEE_RATE, word: '税费' } }),
-  // The balance is the service's to check.
-  checks: ({ amount }) => [
-    [amount >= 2, '提现金额必须大于 2 元'],
-    [amount <= 20000, '提现金额最多 20000 元'],
-  ],
+  checks: entry => wechatLimits(entry, '元'),
   send: payTo(ProviderChannel.wechat),
   done,
 }

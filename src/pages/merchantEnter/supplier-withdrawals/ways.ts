@@ -1,9 +1,15 @@
 // How a supplier withdraws to an account that is bound in the app.
 import { text } from '@/common/values/text'
-import { BANK_NOTE, refusedAndBack } from '@/components/withdraw/bindings'
-import { isPayable, reachesMinimum, supplierPayout } from '@/components/withdraw/supplier'
-import { withinLimits, type Entry, type Withdrawal, type WithdrawalChannel } from '@/components/withdraw/withdrawal'
-import { navigateTo } from '@/host'
+import { alipayBand } from '@/components/withdraw/alipay'
+import { accountBand, atLeastTwo, BANK_NOTE, reachesMinimum, refusedAndBack } from '@/components/withdraw/bindings'
+import { supplierPayout } from '@/components/withdraw/supplier'
+import {
+  isPayable,
+  withinLimits,
+  type Entry,
+  type Withdrawal,
+  type WithdrawalChannel,
+} from '@/components/withdraw/withdrawal'
 import type { SupplierPayInfo } from '@/services/supplier/wallet'
 
 const common = (channel: WithdrawalChannel) => ({
@@ -20,16 +26,7 @@ export const toSupplierAlipay: Withdrawal<SupplierPayInfo> = {
   purse: info => ({
     balance: info?.supplierTotal,
     fee: { rate: 0.07, word: '税费', firstWord: '服务费' },
-    account: {
-      ...(info?.AliAccount
-        ? { title: '支付宝绑定信息', detail: text`${info.AliAccountName} ${info.AliAccount}` }
-        : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号' }),
-      open: () =>
-        navigateTo('/pages/merchantEnter/supplier-withdrawals/alipay-add', {
-          AlipayAccount: info?.AliAccount ?? '',
-          AlipayUserName: info?.AliAccountName ?? '',
-        }),
-    },
+    account: alipayBand('/pages/merchantEnter/supplier-withdrawals/alipay-add', info?.AliAccount, info?.AliAccountName),
   }),
   active: entry => alipayLimits(entry).every(([holds]) => holds),
   checks: (entry, info) => [...alipayLimits(entry), [info?.AliAccount, '请先绑定支付宝账号']],
@@ -44,12 +41,14 @@ export const toSupplierCard: Withdrawal<SupplierPayInfo> = {
   purse: info => ({
     balance: info?.supplierTotal,
     texts: bankTexts,
-    account: {
-      ...(info?.BankAccountNumber
-        ? { title: text`${info.BankAccount} (${info.BankAccountNumber})`, detail: text`${info.BankName}` }
-        : { title: '绑定银行卡', detail: '暂无银行卡' }),
-      open: () => navigateTo('/pages/merchantEnter/supplier-withdrawals/bank-add'),
-    },
+    account: accountBand(
+      '/pages/merchantEnter/supplier-withdrawals/bank-add',
+      '暂无银行卡',
+      !!info?.BankAccountNumber && {
+        title: text`${info.BankAccount} (${info.BankAccountNumber})`,
+        detail: text`${info.BankName}`,
+      },
+    ),
   }),
   active: isPayable,
   checks: (entry, info) => [
@@ -66,20 +65,18 @@ export const toSupplierCompany: Withdrawal<SupplierPayInfo> = {
   purse: info => ({
     balance: info?.supplierTotal,
     texts: bankTexts,
-    account: {
-      ...(info?.vCorporateAccountBankCode
-        ? {
-            title: text`${info.vCorporateBankName} ${info.vCorporateAccount}`,
-            detail: text`${info.vCorporateAccountName}`,
-          }
-        : { title: '绑定银行卡', detail: '暂无绑定银行卡' }),
-      open: () => navigateTo('/pages/merchantEnter/supplier-withdrawals/public-add'),
-    },
+    account: accountBand(
+      '/pages/merchantEnter/supplier-withdrawals/public-add',
+      '暂无绑定银行卡',
+      !!info?.vCorporateAccountBankCode && {
+        title: text`${info.vCorporateBankName} ${info.vCorporateAccount}`,
+        detail: text`${info.vCorporateAccountName}`,
+      },
+    ),
   }),
   active: isPayable,
   checks: (entry, info) => [
-    [isPayable(entry), ''],
-    reachesMinimum(entry),
+    ...atLeastTwo(entry, isPayable(entry)),
     [info?.vCorporateAccountBankCode, '请先绑定银行卡！'],
   ],
 }

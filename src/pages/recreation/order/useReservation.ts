@@ -20,8 +20,8 @@ export interface ReservationChoice {
 
 /** Sends a reservation of the voucher order, and takes its supplement. */
 export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
-  /** A reservation whose payment failed stands all the same: while nothing changes, the next try only pays it. */
-  let made: { form: string; OrderNumber: string } | undefined
+  /** A reservation whose payment failed stands all the same: another try with the same form only pays it. */
+  const numbers = new Map<string, string>()
 
   async function send(): Promise<Outcome<string>> {
     const { day, quota, room } = choice()
@@ -33,9 +33,11 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
       iMakePrice: quota.iMakePrice,
       dReservationTime: plainDay(day),
     }
-    if (made?.form === JSON.stringify(form)) return { ok: true, data: made.OrderNumber }
+    const key = JSON.stringify(form)
+    const known = numbers.get(key)
+    if (known) return { ok: true, data: known }
     const outcome = await $post('ManageUser/AddPreSaleReservationRecord', form)
-    if (outcome.ok) made = { form: JSON.stringify(form), OrderNumber: outcome.data }
+    if (outcome.ok) numbers.set(key, outcome.data)
     return outcome
   }
 
@@ -59,6 +61,8 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     indicator: '提交中',
     send,
     done(OrderNumber, channel) {
+      // Closed by the back key while the reply was under way.
+      if (!payment.show) return
       payment.open({ OrderNumber, OrderId: OrderNumber, OrderType: OrderType.supplement })
       return payment.pay(channel)
     },

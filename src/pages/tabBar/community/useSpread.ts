@@ -63,9 +63,12 @@ export function useSpread() {
   })
   const seller = computed(() => state.sellers[state.tab])
 
+  /** False while the tab's merchant is in question: after a change of tab, or of city. */
+  let settled = true
+
   const products = usePagedList<(PromotableRoom | PromotableProduct)[], Promoted>(
     async PageNumber => {
-      if (!seller.value) return { ok: true, data: [] }
+      if (!seller.value || !settled) return { ok: true, data: [] }
       const id = idOf(seller.value)
       return state.tab === ROOMS
         ? $post('HotelCommunityTheme/GetHotelRoomsAsync', {
@@ -109,7 +112,15 @@ export function useSpread() {
     storage.set(KEYS[state.tab]!, chosen)
   }
 
+  /** Also drops the page that is under way. */
+  function emptyProducts() {
+    settled = false
+    void products.restart()
+  }
+
   function showProducts() {
+    settled = true
+    partner.clear()
     void products.restart()
     if (!seller.value) picker.open()
   }
@@ -160,7 +171,7 @@ export function useSpread() {
     () => {
       state.bestSold = false
       picker.keyword = ''
-      Object.assign(products, { rows: [], loading: true })
+      emptyProducts()
       void partner.reload()
     },
   )
@@ -183,9 +194,12 @@ export function useSpread() {
     if (!chosen) return state.city ? showProducts() : location.reload()
     location.clear()
     state.city = chosen.city
-    void products.restart()
-    picker.open()
+    if (before === undefined) showProducts()
+    else emptyProducts()
+    if (seller.value || before !== undefined) picker.open()
   })
 
-  return { state, products, picker, sellerName: computed(() => seller.value && nameOf(seller.value)) }
+  const waiting = computed(() => partner.loading)
+
+  return { state, products, waiting, picker, showProducts, sellerName: computed(() => seller.value && nameOf(seller.value)) }
 }

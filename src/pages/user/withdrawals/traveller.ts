@@ -1,14 +1,9 @@
 // How a traveller withdraws.
 import { $post } from '@/common/calls/request'
+import { afterMessage } from '@/common/page/messages'
 import type { RecordView } from '@/components/layout/RecordCard.vue'
 import { alipayBand, bindAlipayBy } from '@/components/withdraw/alipay'
-import {
-  afterMessage,
-  withinLimits,
-  type Entry,
-  type Withdrawal,
-  type WithdrawalRecords,
-} from '@/components/withdraw/withdrawal'
+import { withinLimits, type Entry, type Withdrawal, type WithdrawalRecords } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import { WithdrawalStatus, WithdrawPayType, type MemberMoneyInfo, type WithdrawalRecord } from '@/services/wallet'
 

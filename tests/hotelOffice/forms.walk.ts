@@ -1,0 +1,136 @@
+// The home and the forms against lost connections, refusals and late replies.
+import { expect, REGULAR, test } from '../app'
+import { field, HOME, HUB, OFFICE, openOffice } from './steps'
+
+test('a lost connection keeps the login; a refusal drops it', async ({ app }) => {
+  await app.intercept('HotelAdmin/Index', route => route.abort())
+  await openOffice(app)
+  await app.answer('出现错误')
+  await app.at(HUB)
+  await app.tap('酒店管理')
+  await app.tap('发票管理')
+  await app.at(`${OFFICE}/invoice`)
+  await app.refuse('HotelAdmin/Index', '酒店已停用')
+  await app.back()
+  await app.answer('酒店已停用')
+  await app.tap('酒店管理')
+  await expect(field(app, '请输入密码')).toBeVisible()
+})
+
+test('the profile keeps what was typed after a refusal, and the login after a save without a token', async ({ app }) => {
+  const token = async () => (await app.storage()).ManageToken
+  await app.refuse('Hotel/ScreenConditions', '系统繁忙')
+  await openOffice(app, 'manage-setting')
+  await app.tap('重新加载')
+  await app.tap('展开')
+  const first = await token()
+  await app.fill('请录入不少于1.3%－10%的佣金', '10.01')
+  await app.tapFor('保存修改', '团房佣金比例在 1.3% - 10% 之间')
+  await app.fillAll({ '请录入不少于1.3%－10%的佣金': '10', 请填写客服经理姓名: '新经理' })
+  await app.refuse('HotelAdmin/SaveChange', '请稍后再试')
+  await app.tap('保存修改')
+  await app.answer('请稍后再试')
+  await expect(field(app, '请填写客服经理姓名')).toHaveValue('新经理')
+
+  await app.reply('HotelAdmin/SaveChange', { Message: '已收到' })
+  await app.tap('保存修改')
+  await app.answer('已收到')
+  await expect(field(app, '请填写客服经理姓名')).not.toHaveValue('新经理')
+  expect(await token()).toBe(first)
+
+  await app.tap('保存修改')
+  await app.answer('保存成功')
+  expect(await token()).not.toBe(first)
+})
+
+test('an edited room has no form until its record is there, and goes back as it came', async ({ app }) => {
+  const room = {
+    RoomName: '会务团房',
+    RoomTotal: 8,
+    MiniOrder: 9,
+    Price: 260,
+    Acreage: 25.567,
+    DatePrice: ['2027-03-12', '2027-03-13', '2027-03-14'].map(day => ({ day, price: 260 })),
+    BedSize: '1.35米',
+    Bedtype: '榻榻米',
+    Casement: 0,
+    Breakfast: '三早',
+    CancelStatus: 2,
+    Status: 1,
+    Facilities: '免费停车场,泳池',
+    Banner: ['/sandbox/pictures/room-1.jpg'],
+  }
+  const lists = (...names: string[]) => names.map((name, index) => ({ pk_id: index + 1, name }))
+  await app.reply('Hotel/ScreenConditions', {
+    Sort: [],
+    Casement: lists('有窗'),
+    Facilities: lists('停车场', '泳池', '免费停车场'),
+  })
+  await app.refuse('HotelAdmin/HotelRoom', '系统繁忙')
+  await openOffice(app, 'add-team-room?id=7')
+  await app.answer('系统繁忙')
+  await expect(app.top).not.toContainText('确认保存')
+  await app.reply('HotelAdmin/HotelRoom', room)
+  await app.tap('重新加载')
+  await app.sees(/2027-03-12到2027-03-14.*1\.35米.*榻榻米.*三早/)
+
+  await app.tapFor('确认保存', '请选择窗户类型')
+  await app.tap('有窗')
+  await app.tapFor('确认保存', '最低起订不能大于可售数')
+  const count = field(app, '请填写可售房间数')
+  await count.clear()
+  await count.press('0')
+  await expect(count).toHaveValue('')
+  await count.pressSequentially('010')
+  await app.refuse('HotelAdmin/HotelRoom', '请稍后再试')
+  await app.tap('确认保存')
+  await app.answer('请稍后再试')
+  expect(app.sent('HotelAdmin/HotelRoom').at(-1)).toMatchObject({
+    Action: '2',
+    RoomId: '7',
+    RoomType: '3',
+    RoomTotal: '10',
+    Acreage: '25.567',
+    CancelStatus: '2',
+    Status: '1',
+    Facilities: '2,3',
+    DatePrice: '[{"day":"2027-03-12","price":260},{"day":"2027-03-14","price":260}]',
+  })
+})
+
+test('a late save of one room’s day leaves the popup of the next open; a closed day sells nothing', async ({ app }) => {
+  await openOffice(app, 'today-room')
+  await app.tap('雅致大床房')
+  await app.fill('请输入房间价格', '199')
+  const release = await app.hold('HotelAdmin/UpdateTodayRoom')
+  await app.tap('保存')
+  await app.back()
+  await app.tap('高级双床房')
+  await release()
+  await expect(app.card('雅致大床房')).toContainText('￥199')
+  await expect(field(app, '请输入房间价格')).toHaveValue('329.9')
+  await app.back()
+
+  const onSale = app.card('雅致大床房').getByRole('switch')
+  await onSale.click()
+  await expect(onSale).not.toBeChecked()
+  expect(app.sent('HotelAdmin/UpdateRoomStatus')).toMatchObject([{ RoomStatus: '1', date: '2027-3-10' }])
+  await app.open('/pages/main/hotel/details?id=1', { as: REGULAR, stored: { User_memberClose: [1] } })
+  await app.tap('查看更多')
+  await expect(app.top.getByRole('article', { name: '雅致大床房', exact: true })).toContainText('满房')
+})
+
+test('a share of 0 counts as filled, and a scheme under review cannot be sent again', async ({ app }) => {
+  await openOffice(app, 'incentive-rule')
+  await app.tap('自定义奖励')
+  await expect(field(app, '请填写总管理员奖励')).toHaveValue('0')
+  await app.fillAll({ 请填写员工推荐奖励: '0.125', 请填写经理管理奖励: '0.125' })
+  await app.sees('合计：1.55%')
+  await app.tap('提交申请')
+  await app.answer('提交成功')
+  await app.at(HOME)
+  await app.back()
+  await app.tap('自定义奖励')
+  await app.sees('审核中')
+  await expect(app.top).not.toContainText('提交申请')
+})

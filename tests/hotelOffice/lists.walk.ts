@@ -1,0 +1,77 @@
+import { expect, test } from '../app'
+import { cards, field, openOffice } from './steps'
+
+test('unpaid orders are reached behind a page of deleted ones, and keep their row when repriced', async ({ app }) => {
+  await openOffice(app, 'order-list')
+  await expect(cards(app).first()).toContainText('待确定')
+  await app.intercept(
+    'HotelAdmin/Order',
+    route => {
+      const page = Number(new URLSearchParams(route.request().postData()!).get('Page'))
+      const rows = [[{ orderId: 1, del: 1 }], [{ orderId: 2, name: '后页的房', pro_number: 4, EnterDay: 2 }], []]
+      return route.fulfill({ json: { StatusCode: 0, Data: rows[page] } })
+    },
+    3,
+  )
+  await app.tap('待付款')
+  await expect(cards(app)).toHaveText([/后页的房.*2 间\s2 晚/])
+
+  await app.tap('修改价格')
+  await app.fill('请输入修改后的订单金额', '99')
+  await app.reply('HotelAdmin/OrderHandle', { Message: '修改成功' })
+  await app.tapFor('确定', '修改成功')
+  await expect(cards(app)).toHaveText([/总金额￥99/])
+})
+
+test('a search ends with its tab among orders, and lasts among refunds', async ({ app }) => {
+  const last = () => app.sent('HotelAdmin/Order').at(-1)
+  await openOffice(app, 'order-list')
+  await app.tap('查找')
+  await app.fill('关键字：电话/订单号/姓名', '13500002001')
+  await app.tap('确定查询')
+  await expect(cards(app)).toHaveText([/吴静/])
+  await app.tap('已入住')
+  await expect.poll(last).toMatchObject({ Status: '3', KeyWord: '' })
+
+  await openOffice(app, 'manage-refund')
+  await app.tap('查找')
+  await app.fill('请输入查询关键字', '马骁')
+  await app.tap('确定查询')
+  await expect(cards(app)).toHaveText([/马骁/])
+  await app.tap('拒绝退款')
+  await app.fill('请输入退款理由', '已过时限')
+  await app.tap('取消')
+  await app.tap('拒绝退款')
+  await expect(field(app, '请输入退款理由')).toHaveValue('已过时限')
+  await app.back()
+  await app.tap('同意退款')
+  await app.answer('全额原路返还', '取消退款')
+  await app.tap('同意退款')
+  await app.answer('全额原路返还', '确定退款')
+  await app.answer('操作成功')
+  expect(app.sent('HotelAdmin/OrderHandle')).toMatchObject([{ Status: '6', KeyWord: '' }])
+  await app.tap('已处理')
+  await expect(cards(app)).toHaveText([/马骁/])
+})
+
+test('the next page of shops goes out with the text of the last search', async ({ app }) => {
+  const shops = Array.from({ length: 10 }, (_, index) => ({ pk_id: index + 1, PoiName: `店${index}` }))
+  await app.reply('HotelAdmin/SFun', shops)
+  await openOffice(app, 'presell-bind')
+  await expect(cards(app)).toHaveCount(10)
+  await app.fill('娱乐商家id号或娱乐商家的名称', '温泉')
+  await app.scrollToEnd()
+  await expect.poll(() => app.sent('HotelAdmin/SFun')[1]).toMatchObject({ Page: '2', KeyWord: '' })
+})
+
+test('each column of members pages by itself', async ({ app }) => {
+  await openOffice(app, 'member')
+  await expect(app.page).toHaveTitle('酒店会员（总数：29）')
+  const direct = app.top.locator('main .overflow-y-auto').first()
+  await expect(async () => {
+    await direct.evaluate(column => column.scrollTo(0, column.scrollHeight))
+    expect(await direct.locator('article').count()).toBe(23)
+  }).toPass()
+  await expect(app.top.locator('article')).toHaveCount(29)
+  expect(app.sent('HotelAdmin/MyUserCustomer').filter(form => form.Page === '1')).toMatchObject([{ type: '3' }])
+})

@@ -1,0 +1,182 @@
+import { App, expect, REGULAR, test, VIP } from '../app'
+
+const CARD_ORDERS = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync'
+const USE_CODE = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderQrCode'
+const RESERVE = 'ManageUser/AddPreSaleReservationRecord'
+
+const open = (app: App, page: string, as = REGULAR) =>
+  app.open(`/pages/recreation/${page}`, { as, stored: { realName: '林晓雨', Mobile: as } })
+
+test('a venue tells of refusals, and a late reply never stands under another item', async ({ app }) => {
+  await app.refuse('Activity/ReceiveCouponAsync', '已领完')
+  await open(app, 'details/index?id=721')
+  await app.tap('立即领取')
+  await app.answer('已领完')
+  await app.tapFor('立即领取', '领取成功')
+
+  await app.refuse('presell/GetPresellPrice', '价格调整中')
+  await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
+  await app.tap('当面扫码', app.card('江景套房两晚通兑券'))
+  await app.answer('价格调整中')
+
+  const release = await app.hold('Fun/GetFunProduct')
+  await app.tap('预订', app.card('草本足浴礼盒'))
+  await app.card('夜场温泉门票').getByRole('button', { name: '预订' }).dispatchEvent('click')
+  await app.tap('2027年3月11日')
+  await release()
+  await app.tap('去支付')
+  await app.at('/pages/recreation/generate/index', { id: '7213', moneyid: '7213001', money: '98' })
+})
+
+test('the order form takes a chosen address once, and a late usual one does not replace it', async ({ app }) => {
+  const release = await app.hold('ManageUser/ReceivingAddressList')
+  await open(app, 'generate/index?id=7212&moneyid=7212001&money=68')
+  await app.tap('发货')
+  await app.tapFor('预订', '请填写收货地址')
+  const other = { pk_id: 99, name: '周海', mobile: '13911112222', area: '广东省,深圳市,南山区', address: '海德三道8号' }
+  await app.reply('ManageUser/ReceivingAddressList', { AddressList: [other] })
+  await app.tap('请选择地址')
+  await app.tap(/海德三道8号/)
+  await app.at('/pages/recreation/generate/index')
+  await release()
+
+  await app.tap('自取')
+  await app.fill('请输入联系人姓名', '周小海')
+  await app.tap('发货')
+  await app.tap(/海德三道8号/)
+  await app.at('/pages/mall/address/shipping-list')
+  await app.back()
+  await app.refuse('Fun/AddFunOrderAsync', '库存不足')
+  await app.tap('预订')
+  await app.answer('库存不足')
+  await app.tap('预订')
+  await app.at('/pages/pay/tiny-confirm')
+  const form = { contact_name: '周小海', AddressId: '99', address: '广东省深圳市南山区海德三道8号' }
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([form, form])
+})
+
+test('a coupon goes when the amount falls below its threshold', async ({ app }) => {
+  await open(app, 'presell-details/index?id=1', VIP)
+  await app.tapFor('立即领取', '领取成功')
+  await app.tap('立即抢购')
+  await app.tap('增加')
+  await app.tap('请选择优惠券')
+  await app.tap(/美食尝鲜券/)
+  await app.sees('378.00')
+  await app.tap('减少')
+  await app.sees('199.00')
+  await app.tap('预订')
+  await app.at('/pages/pay/presell-confirm')
+  expect(app.sent('Presell/AddOrder')[0]).not.toHaveProperty('vBuyOrderNo')
+})
+
+test('a voucher without a least quantity is sold one by one', async ({ app }) => {
+  await app.reply('Presell/PmInfo', [{ pk_id: 1, Product: '晚餐', Price: 19.9, MinBuy: '', MaxBuy: 6 }])
+  await open(app, 'presell-generate/index?id=1')
+  await app.sees('19.90')
+  await app.tap('增加')
+  await app.sees('39.80')
+})
+
+test('a sale opens while its page is open', async ({ app, page }) => {
+  await open(app, 'presell-details/index?id=8')
+  await expect(app.top.getByRole('button', { name: '2027/03/13 开售' })).toBeDisabled()
+  await page.clock.fastForward(68 * 3_600_000)
+  await expect(app.top.getByRole('timer')).toHaveText('00天: 00时: 00分: 00秒')
+  await expect(app.top.getByRole('button', { name: '立即抢购' })).toBeEnabled()
+})
+
+test('a day without an option drops the room, and each reservation is made once', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  const order = { pk_id: 1, iPresellId: 4, SetMeal: '', iRemainingReservationNum: 2, ReservationCount: 0 }
+  await app.reply('Presell/OrderInfo', [order])
+  await app.reply(RESERVE, 'YY1', 3)
+  await app.refuse('Pay/GoPay', '支付通道维护中', 1, 3)
+  await app.tap('线上预约')
+  await app.tapFor('确认预约', '请选择预约日期')
+
+  async function choose(day: number, room?: string) {
+    await app.tap(`2027年3月${day}日`)
+    if (room) await app.tap(room)
+    await app.tap(room ? '确定' : '关闭')
+    await app.tap('确认预约')
+    await app.answer('需补差价￥60元', '支付')
+  }
+  for (const [day, room] of [[13, '江景双床房'], [14], [13, '江景双床房']] as const) {
+    await choose(day, room)
+    await app.tap('下一步')
+    await app.answer('支付通道维护中')
+    await app.tap('关闭')
+  }
+  expect(app.sent(RESERVE)).toMatchObject([
+    { dReservationTime: '2027-3-13', iRoomId: '2' },
+    { dReservationTime: '2027-3-14', iRoomId: '0' },
+  ])
+})
+
+test('the back key during a slow reservation asks for no money', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  await app.tap('2027年3月13日')
+  await app.tap('江景大床房')
+  await app.tap('确定')
+  await app.tap('确认预约')
+  await app.answer('需补差价', '支付')
+  const release = await app.hold(RESERVE)
+  await app.tap('下一步')
+  await app.back()
+  await release()
+  await expect(app.mask).toHaveCount(0)
+  expect(app.sent('Pay/GoPay')).toEqual([])
+
+  await app.tap('确认预约')
+  await app.answer('需补差价', '支付')
+  await app.tap('下一步')
+  await app.answer('微信支付', '确认支付')
+  await app.at('/pages/recreation/order/presell-list')
+  expect(app.sent(RESERVE)).toHaveLength(1)
+})
+
+test('the card orders are replaced on return and after a cancel, also by nothing', async ({ app }) => {
+  await open(app, 'cardorder/list?type=2')
+  await app.tap('健身季卡')
+  await app.sees('期卡类型：季度卡')
+  await app.back()
+  await expect.poll(() => app.sent(CARD_ORDERS).filter(form => form.PageNumber === '1')).toHaveLength(2)
+  await expect(app.top.locator('article')).toHaveCount(1)
+  await app.tap('取消订单')
+  await app.answer('是否取消订单？')
+  await app.sees('您还没有相关的订单')
+  await expect(app.top.locator('article')).toHaveCount(0)
+})
+
+test('valid cards tell of a missing code, and never read as expired', async ({ app }) => {
+  await open(app, 'alidityCard/list?id=721')
+  await app.refuse(USE_CODE, '期卡已冻结')
+  await app.tap('立即使用')
+  await app.answer('期卡已冻结')
+  await app.reply(USE_CODE, '')
+  await app.tap('立即使用')
+  await app.answer(/./)
+  await expect(app.sheet).toHaveCount(0)
+
+  await app.refuse(CARD_ORDERS, '系统繁忙')
+  await app.tap('已失效')
+  await expect.poll(() => app.sent(CARD_ORDERS)[1]).toMatchObject({ dValidDate: '2027/3/10', iState: '8' })
+  await expect(app.top.locator('article')).toHaveCount(0)
+})
+
+test('a hotel that is named late turns the home to its class', async ({ app }) => {
+  let answer = () => {}
+  const asked = new Promise<void>(go => (answer = go))
+  await app.intercept('Tour/SetHome', async route => {
+    await asked
+    await route.fulfill({ json: { StatusCode: 0, Message: '江畔酒店', Data: { SID: 7 } } })
+  })
+  await open(app, 'home/index?HotelId=1')
+  await expect(app.card('跃动健身')).toBeVisible()
+  answer()
+  await app.sees('周边棋牌·KTV')
+  await expect(app.card('星聚量贩KTV')).toBeVisible()
+  await expect(app.card('跃动健身')).toHaveCount(0)
+})
