@@ -141,3 +141,57 @@ test('a refusal leaves neither the figures of another period nor a switch that t
   await app.answer('稍后再试')
   await expect(receiving).toBeChecked()
 })
+
+test('late rooms stay out of the packages, and another city empties the list', async ({ app }) => {
+  const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
+  const rooms = await app.hold('HotelCommunityTheme/GetHotelRoomsAsync')
+  const venue = await app.hold('HotelCommunityTheme/FindNeighFun')
+  await app.open('/pages/tabBar/community/spread', { as: REGULAR, stored: { cityHistory: ['广州'], hotelData } })
+  await app.tap('套餐')
+  await rooms()
+  await app.sees('切换商户')
+  await expect(app.top.locator('article')).toHaveCount(0)
+  await venue()
+  await app.sees('江景餐厅双人自助晚餐')
+
+  await app.tap('广州')
+  await app.at('/pages/main/location/index')
+  await app.tap(/^上海市?$/)
+  await expect(app.sheet).toContainText('选择商户')
+  await expect(app.top.locator('article')).toHaveCount(0)
+  expect(app.sent('HotelCommunityTheme/GetProducts').filter(form => form.PageNumber === '1')).toHaveLength(1)
+})
+
+test('a slow edit shows although its sheet was left, and a slow comment spares the next one', async ({ app }) => {
+  await app.open(TAB, { as: REGULAR })
+  await app.tap('编辑', app.card('周末爬山'))
+  await app.fill('这一刻的想法...', '改天再爬')
+  const edit = await app.hold(THEME)
+  await app.tap('提交')
+  await app.back()
+  await expect(app.sheet).toBeHidden()
+  await edit()
+
+  await app.tap('评论', app.card('改天再爬'))
+  await app.fill('评论', '第一条')
+  const comment = await app.hold('HotelCommunityTheme/AddHotelCommunityThemeReplyAsync')
+  await app.tap('发送')
+  await app.tap('评论', app.card('泡完温泉'))
+  await app.fill('评论', '第二条')
+  await comment()
+  await expect(app.card('改天再爬')).toContainText('第一条')
+  await app.tap('发送')
+  await expect(app.card('泡完温泉')).toContainText('第二条')
+})
+
+test('a feed of 500 posts keeps only those around the screen in the document', async ({ app }) => {
+  const posts = Array.from({ length: 500 }, (_, Id) => ({ Id: Id + 1, NickName: '旅人', Content: `第${Id + 1}条` }))
+  await app.reply('HotelCommunityTheme/GetHotelCommunityThemesAsync', posts)
+  await app.open(TAB)
+  await app.sees('第1条')
+  await expect(async () => {
+    await app.scrollToEnd()
+    await expect(app.card('第500条')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  expect(await app.top.locator('article').count()).toBeLessThan(40)
+})

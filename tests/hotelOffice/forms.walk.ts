@@ -17,7 +17,9 @@ test('a lost connection keeps the login; a refusal drops it', async ({ app }) =>
   await expect(field(app, '请输入密码')).toBeVisible()
 })
 
-test('the profile keeps what was typed after a refusal, and the login after a save without a token', async ({ app }) => {
+test('the profile keeps what was typed after a refusal, and the login after a save without a token', async ({
+  app,
+}) => {
   const token = async () => (await app.storage()).ManageToken
   await app.refuse('Hotel/ScreenConditions', '系统繁忙')
   await openOffice(app, 'manage-setting')
@@ -108,7 +110,8 @@ test('a late save of one room’s day leaves the popup of the next open; a close
   await app.tap('高级双床房')
   await release()
   await expect(app.card('雅致大床房')).toContainText('￥199')
-  await expect(field(app, '请输入房间价格')).toHaveValue('329.9')
+  await app.fill('请输入房间价格', '')
+  await app.tapFor('保存', '房价不能为空')
   await app.back()
 
   const onSale = app.card('雅致大床房').getByRole('switch')

@@ -276,7 +276,7 @@ test('the later steps hold against saved records and lists that are hollow', asy
 test('a step is not saved with the former picture while the new one is on its way', async ({ app }) => {
   await app.open(SHOP_HOME, { as: SHOP })
   await app.tap('我的')
-  await app.sees('商户经营类目')
+  await app.sees('中式正餐')
   await app.tap('保存并下一步')
   const release = await app.hold('user/upfile')
   await offerPicture(app, '门头照')
@@ -286,4 +286,15 @@ test('a step is not saved with the former picture while the new one is on its wa
   await app.tap('保存并下一步')
   await app.sees('账号信息')
   expect(app.sent('userinfo/identity')).toMatchObject([{ photo3: expect.stringContaining('uploads/') }])
+})
+
+test('after a lost connection one retry brings the lists and the saved rates too', async ({ app }) => {
+  await app.open(SHOP_HOME, { as: SHOP })
+  for (const name of ['getMerchantRate', 'getZfbMcc', 'getUnionMtype'])
+    await app.intercept(`system/${name}`, route => route.abort())
+  await app.tap('我的')
+  await app.tap('重新加载')
+  await app.sees(/中式正餐.*餐娱类/)
+  await app.tap('保存并下一步')
+  await app.sees('法人信息')
 })

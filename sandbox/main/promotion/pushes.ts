@@ -1,18 +1,18 @@
 // Goods and vouchers as their publishers push them to travellers.
 import type { Id } from '../../../src/services/envelope'
 import type { PushComment, PushedProduct } from '../../../src/services/promotion'
+import { friends } from '../../data/earnings'
 import { articles, goodsClasses } from '../../data/goods'
 import { shopOf, shops } from '../../data/shops'
-import { friends } from '../../data/earnings'
 import { presaleById, presales, venueById } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
 import { done, escapeHtml, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
+import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
 import { seed, table, World } from '../../world'
 import { aboveZero } from '../office/samples'
-import { pageOf } from '../../purchase'
 import { suppliers } from '../supplier/accounts'
 
 const GOODS = 1
@@ -38,8 +38,17 @@ seed(world => {
   const [article, voucher] = [articles(world)[0]!, presaleById(world, 7)]
   const about = (name: string) => `<p>${name}，新品上架。</p>`
   const goods = (id: number, name: string) => ({ ...article, id, name, remark: about(name) })
-  const meal = (pk_id: number, Product: string) => ({ ...voucher, pk_id, Product, Describe: about(Product), Prices: [] })
-  articles(world).push({ ...goods(31, '明前绿茶礼盒'), state: 'review' }, { ...goods(32, '陈年六堡茶'), state: 'refused' })
+  const meal = (pk_id: number, Product: string) => ({
+    ...voucher,
+    pk_id,
+    Product,
+    Describe: about(Product),
+    Prices: [],
+  })
+  articles(world).push(
+    { ...goods(31, '明前绿茶礼盒'), state: 'review' },
+    { ...goods(32, '陈年六堡茶'), state: 'refused' },
+  )
   presales(world).push({ ...meal(31, '双人牛杂煲套餐'), Status: 2 }, { ...meal(32, '深夜火锅畅吃券'), Status: 3 })
 
   const { likers, comments } = buzzOf(world, GOODS, article.id)

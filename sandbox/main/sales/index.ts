@@ -152,7 +152,11 @@ const handlers: Handlers = {
       return qrPicture(pageLink(call, 'pages/tabBar/home/index', { fk_user_id: sharer }))
     const { id, name } = hotelById(HotelId, call.world)
     return +kind === QrCodeClassify.deposit
-      ? posterPicture(name, '扫码支付押金', pageLink(call, 'pages/main/hotel/guarantee-money', { HotelId: id }))
+      ? posterPicture(
+          name,
+          '扫码支付押金',
+          pageLink(call, 'pages/main/hotel/guarantee-money', { id, fk_user_id: sharer }),
+        )
       : posterPicture(
           name,
           '扫码领取会员卡',

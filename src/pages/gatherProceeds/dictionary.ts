@@ -12,13 +12,17 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
     read: rowsOf,
     failed: () => $_showToast(failedToast),
   })
+  let attempt = list.reload()
   const rows = computed(() => list.data ?? [])
 
   return reactive({
     rows,
     options: computed(() => rows.value.map(row => ({ value: String(row.id), label: row.name }))),
     /** Settles with whether the list has come. */
-    arrival: list.reload().then(() => !list.failed),
+    arrival: () => attempt.then(() => !list.failed),
+    retry() {
+      if (list.failed) attempt = list.reload()
+    },
     /** The id, if the list has it: a saved choice that is no longer offered counts as none. */
     listed: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.id,
   })

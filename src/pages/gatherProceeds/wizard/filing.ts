@@ -67,7 +67,7 @@ export function useSavedRecord(
   const unanswered = ref(false)
 
   async function ask(): Promise<Outcome<FiledRecord | null>> {
-    if (!(await list.arrival)) return { ok: false }
+    if (!(await list.arrival())) return { ok: false }
     const reply = await $proceeds(path, { id: filing.shopId })
     unanswered.value = !reply.ok && !!reply.failure && !wasRefused(reply.failure)
     return reply

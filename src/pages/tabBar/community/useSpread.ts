@@ -201,5 +201,12 @@ export function useSpread() {
 
   const waiting = computed(() => partner.loading)
 
-  return { state, products, waiting, picker, showProducts, sellerName: computed(() => seller.value && nameOf(seller.value)) }
+  return {
+    state,
+    products,
+    waiting,
+    picker,
+    showProducts,
+    sellerName: computed(() => seller.value && nameOf(seller.value)),
+  }
 }

@@ -4,12 +4,9 @@ import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { getFormatDate, type DayRecord } from '@/common/values/dates'
+import { getFormatDate, plainDay, type DayRecord } from '@/common/values/dates'
 import type { Acknowledged } from '@/services/envelope'
 import type { TravelDayPrice } from '@/services/travel/catalogue'
-
-/** The service's own way to write a day, without added zeros. */
-export const plainDay = ({ year, month, day }: DayRecord) => `${year}-${month}-${day}`
 
 /** The day that is ordered, the days beside it, and the terms that hold on it. */
 export function useTravelDay(ProductID: string, type: string) {
