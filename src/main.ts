@@ -6,6 +6,8 @@ import './styles/theme.css'
 // Nearly every page needs these; here they cost no request of their own.
 import './common/page/forms'
 import './common/values/money'
+import './platform/phone'
+import './components/orders/actions'
 
 const app = createApp(App).use(createPinia())
 void launch()
