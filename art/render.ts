@@ -22,7 +22,7 @@ function appJobs(): Job[] {
   const folder = join(ROOT, 'art/app')
   if (!existsSync(folder)) return []
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter(file => /\.(png|jpg)\.svg$/.test(file))
+    .filter(file => /\.(png|jpg|webp)\.svg$/.test(file))
     .sort()
     .map(file => ({
       output: join('public', file.replace(/\.svg$/, '')),
@@ -41,6 +41,20 @@ async function sceneJobs(): Promise<Job[]> {
   }))
 }
 
+async function toWebp(page: Page, png: Buffer, quality: number) {
+  const url = await page.evaluate(
+    async ([base64, share]) => {
+      const picture = Object.assign(new Image(), { src: `data:image/png;base64,${base64}` })
+      await picture.decode()
+      const canvas = Object.assign(document.createElement('canvas'), { width: picture.width, height: picture.height })
+      canvas.getContext('2d')!.drawImage(picture, 0, 0)
+      return canvas.toDataURL('image/webp', share)
+    },
+    [png.toString('base64'), quality / 100] as const,
+  )
+  return Buffer.from(url.split(',')[1]!, 'base64')
+}
+
 async function render(page: Page, { output, draw, quality, maxBytes = Infinity }: Job) {
   const clip = await page.evaluate(async source => {
     // Parsed as XML, so that a malformed drawing fails instead of coming out half drawn.
@@ -57,7 +71,9 @@ async function render(page: Page, { output, draw, quality, maxBytes = Infinity }
   }, draw())
   await page.setViewportSize({ width: clip.width, height: clip.height })
 
-  if (output.endsWith('.png')) return page.screenshot({ type: 'png', omitBackground: true, clip })
+  const png = () => page.screenshot({ type: 'png', omitBackground: true, clip })
+  if (output.endsWith('.png')) return png()
+  if (output.endsWith('.webp')) return toWebp(page, await png(), quality)
   for (let tried = quality; ; tried -= 4) {
     const bytes = await page.screenshot({ type: 'jpeg', quality: tried, clip })
     if (bytes.length <= maxBytes || tried <= LOWEST_QUALITY) return bytes

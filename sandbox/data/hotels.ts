@@ -356,4 +356,3 @@ export const hotels = sampleCities
   .map(({ row, city }, index) => hotelOf(row, city, index + 1))
 
 export const products = hotels.flatMap(hotel => hotel.rooms.flatMap(room => room.products))
-

@@ -2,11 +2,11 @@ import type { CommunityPost } from '../../../src/services/community'
 import type { Id } from '../../../src/services/envelope'
 import { presaleById, venueProductById } from '../../data/venues'
 import { done, picture, refuse, type Call, type Handlers } from '../../endpoint'
+import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { traveller, travellers, users } from '../../users'
 import { table, World } from '../../world'
 import { productById } from '../hotel/stay'
-import { pageOf } from '../../purchase'
 
 interface Post {
   id: number

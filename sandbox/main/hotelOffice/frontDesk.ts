@@ -1,5 +1,6 @@
 import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
 import { addOrder } from '../../orders'
+import { pageOf } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed, table } from '../../world'
 import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
@@ -7,7 +8,6 @@ import { reviews } from '../hotel/catalogue'
 import { hotelOrder, HotelStatus } from '../hotel/roomOrder'
 import { productById, quote, stayFrom } from '../hotel/stay'
 import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
-import { pageOf } from '../../purchase'
 import { myHotel } from './profile'
 
 const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, finished, refundRefused, reviewed } =

@@ -11,12 +11,12 @@ import {
   payoutsOf,
   type Payout,
 } from '../../payouts'
+import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 import { HotelStatus, type HotelOrderDetails } from '../hotel/roomOrder'
 import { bindSentAccount } from '../office/banks'
 import { PAYOUT_STATES, total } from '../office/samples'
-import { pageOf } from '../../purchase'
 import { depositsOf, roomOrdersOf, STAYS_MADE } from './frontDesk'
 import { myHotel } from './profile'
 

@@ -2,8 +2,8 @@ import { shops } from '../../data/shops'
 import { presaleById, presales, soldOn, venueById, venues, type Venue } from '../../data/venues'
 import { done, refuse, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import { table, World } from '../../world'
 import { pageOf } from '../../purchase'
+import { table, World } from '../../world'
 import { myHotel } from './profile'
 
 /** It takes no hotels as partners. */

@@ -1,8 +1,10 @@
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
 import { $post, deviceSignIn } from '@/common/calls/request'
+import { askIpPlaceAhead } from '@/common/place/usePlace'
 import { storedReferrer } from '@/common/session/referrer'
 import { signIn } from '@/common/session/session'
 import { startHistory } from '@/host/history'
+import { currentPage } from '@/host/stack'
 import { lockPortrait } from '@/platform/app'
 import { storage } from '@/platform/storage'
 import { ENTRY_PAGE, HOME_TAB } from '@/routes'
@@ -29,6 +31,7 @@ export async function launch() {
   if (firstRun) return
 
   if (!storage.get('auth')) void getCasualToken()
+  if (currentPage().route.path === HOME_TAB) askIpPlaceAhead()
   await whenGranted()
   deviceSignIn.underWay = signInDevice()
   await checkForUpdate()
