@@ -12,7 +12,6 @@ const SCREENS = [
 await onPhone(async page => {
   await page.evaluate(() => {
     localStorage.setItem('User_memberClose', '[2]')
-    localStorage.setItem('exclushow', '1')
   })
   const shots = []
   for (const screen of SCREENS) {
