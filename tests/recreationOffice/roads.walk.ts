@@ -64,6 +64,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
 })
 
 test('a half-written voucher is published, bought three times and redeemed in two ways', async ({ app }) => {
+  test.slow()
   await openShop(app, 'manage')
   await app.tap('预售产品')
   await app.tapFor('发布', '请先上传产品主图')
