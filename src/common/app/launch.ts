@@ -22,7 +22,7 @@ async function signInDevice() {
   if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId }, true)
 }
 
-/** The steps of a start. None of them holds up the first page. */
+/** The steps of a start. Only the position may hold up the home tab, and only for a moment. */
 export async function launch() {
   console.info(`${settings.appName} ${settings.versionName} (${settings.versionCode})`)
   lockPortrait()

@@ -74,4 +74,5 @@ export function askIpPlaceAhead() {
 /** Settles when that reply is in, or after a wait too short to notice. */
 export const ipPlaceMayBeIn = () => ahead && Promise.race([ahead.asked, new Promise(late => setTimeout(late, 200))])
 
+/** What that reply said, when it is in. */
 export const ipPlaceAtHand = () => ahead?.place
