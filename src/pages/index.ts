@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { ipPlaceMayBeIn } from '@/common/place/usePlace'
+import { ipPlaceMayBeIn } from '@/common/place/ipPlace'
 import type { PageLoader } from '@/host/page'
 import { HOME_TAB } from '@/routes'
 import HomeTab from './tabBar/home/index.vue'

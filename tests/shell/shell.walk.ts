@@ -274,6 +274,17 @@ test.describe('the home tab', () => {
     await expect(hotels(app)).toHaveCount(10)
   })
 
+  test('whoever scrolls down before the hotels come gets one page of them, whole', async ({ app }) => {
+    const release = await app.hold('Hotel/NearSale')
+    await app.open(HOME)
+    await expect.poll(() => app.sent('Hotel/NearSale')).toHaveLength(1)
+    await app.scrollToEnd()
+    await app.page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn))))
+    await release()
+    await expect(hotels(app)).toHaveCount(10)
+    expect(app.sent('Hotel/NearSale').map(form => form.page)).toEqual(['0'])
+  })
+
   test('a part that did not load says so, and comes once the connection is back', async ({ app, context }) => {
     await app.open(HOME)
     await app.sees('广州云栖江畔酒店')

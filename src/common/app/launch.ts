@@ -1,6 +1,6 @@
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
 import { $post, deviceSignIn } from '@/common/calls/request'
-import { askIpPlaceAhead } from '@/common/place/usePlace'
+import { askIpPlaceAhead } from '@/common/place/ipPlace'
 import { storedReferrer } from '@/common/session/referrer'
 import { signIn } from '@/common/session/session'
 import { startHistory } from '@/host/history'

@@ -1,7 +1,5 @@
 import { shallowRef } from 'vue'
 import { globalData } from '@/common/app/globalData'
-import { failedWith, type Outcome } from '@/common/calls/reply'
-import { $get } from '@/common/calls/request'
 import { onShow, usePage } from '@/host'
 import { $getLocation, type LocationRecord } from './getLocation'
 
@@ -46,33 +44,3 @@ export function usePhonePlace(changed: () => unknown) {
   })
   return place
 }
-
-async function fetchIpPlace(): Promise<Outcome<LocationRecord>> {
-  const reply = await $get('Home/GetIP')
-  if (!reply.ok) return reply
-  const { lon: lng, lat, city, regionName: province } = reply.data
-  return city ? { ok: true, data: { lng, lat, city, province, address: city } } : failedWith()
-}
-
-/** The start's own request for it, until a page takes it over. */
-let ahead: { asked: Promise<Outcome<LocationRecord>>; place?: LocationRecord } | undefined
-
-/** Where the phone's network address lies. */
-export function askIpPlace() {
-  const asked = ahead?.asked ?? fetchIpPlace()
-  ahead = undefined
-  return asked
-}
-
-/** Sends the next `askIpPlace` now, so that its reply travels while the app's frame is being drawn. */
-export function askIpPlaceAhead() {
-  const own: typeof ahead = { asked: fetchIpPlace() }
-  void own.asked.then(reply => reply.ok && (own.place = reply.data))
-  ahead = own
-}
-
-/** Settles when that reply is in, or after a wait too short to notice. */
-export const ipPlaceMayBeIn = () => ahead && Promise.race([ahead.asked, new Promise(late => setTimeout(late, 200))])
-
-/** What that reply said, when it is in. */
-export const ipPlaceAtHand = () => ahead?.place
