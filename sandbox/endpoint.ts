@@ -38,6 +38,12 @@ export const slice = <Row>(rows: Row[], index: number, size: number) => rows.sli
 /** Rounds to whole fen. */
 export const yuan = (amount: number) => Math.round(amount * 100) / 100
 
+export const total = <Row>(rows: Row[], amountOf: (row: Row) => number) =>
+  yuan(rows.reduce((sum, row) => sum + amountOf(row), 0))
+
+/** The total of rows that each have an `amount`. */
+export const totalAmount = (rows: { amount: number }[]) => total(rows, row => row.amount)
+
 /** The address of a picture in sandbox/pictures. */
 export const picture = (name: string) => `/sandbox/pictures/${name}.jpg`
 

@@ -14,6 +14,8 @@ export interface Order<Details = unknown> {
   paid?: { at: Date; channel: '微信支付' | '支付宝' | '无需支付' }
   /** Deleted by the traveller: gone from their lists. */
   hidden?: boolean
+  /** Gives back the stock and the coupons that were set aside for it. */
+  release?: () => void
   details: Details
 }
 

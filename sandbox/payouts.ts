@@ -34,7 +34,7 @@ export interface Payout {
   remark: string
 }
 
-const FEE_RATE = 0.07
+export const FEE_RATE = 0.07
 const channelNames = { wechat: '微信', alipay: '支付宝', card: '银行卡', corporate: '对公账户' }
 const roleNames: Partial<Record<Role, string>> = {
   hotel: '酒店',

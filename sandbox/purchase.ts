@@ -23,7 +23,7 @@ export interface Purchase {
   contact: { name: string; mobile: string }
   remark?: string
   reviewed?: boolean
-  /** 2 once an invoice is asked for. */
+  /** 2 once an invoice is asked for, 1 once it is issued. */
   invoiced?: number
 }
 
@@ -75,9 +75,16 @@ export function move(order: Order<Purchase>, from: number[], to: number, action:
   order.details.status = to
 }
 
+/** For an order that is given up. Only one that was never paid frees what it holds, and only once. */
+export function giveBack(order: Pick<Order, 'paid' | 'release'>) {
+  if (!order.paid) order.release?.()
+  order.release = undefined
+}
+
 export function hide(order: Order<Purchase>, from: number[]) {
   mustBeIn(order, from, '删除')
   order.hidden = true
+  giveBack(order)
 }
 
 /** A filter that is one state, or `all`. */

@@ -69,9 +69,46 @@ export class App {
       .click()
   }
 
+  /** Two taps in quick succession on a button. */
+  doubleTap(name: string, within = this.top) {
+    return within.getByRole('button', { name, exact: true }).last().dblclick()
+  }
+
+  field(placeholder: string) {
+    return this.top.getByPlaceholder(placeholder, { exact: true })
+  }
+
   /** Types into the field with this placeholder. */
   fill(placeholder: string, text: string) {
-    return this.top.getByPlaceholder(placeholder, { exact: true }).last().fill(text)
+    return this.field(placeholder).last().fill(text)
+  }
+
+  /** In the calendar that is open. The days are of March 2027. */
+  async pickDays(first: number, last: number) {
+    for (const day of [first, last]) await this.tap(`2027年3月${day}日`, this.sheet)
+    await this.tap('完成')
+  }
+
+  /** Taps a control that asks for files, and gives it these of the sandbox's pictures. */
+  async offerPictures(control: string | Locator, names = ['room-1'], within?: Locator) {
+    const chooser = this.page.waitForEvent('filechooser')
+    await (typeof control === 'string' ? this.tap(control, within) : control.click())
+    await (await chooser).setFiles(names.map(name => `sandbox/pictures/${name}.jpg`))
+  }
+
+  /** Takes steps that upload a picture to the main service, and waits until that is over. */
+  async uploading(steps: () => Promise<void>) {
+    const uploaded = this.page.waitForResponse(/base\/upload/i)
+    await steps()
+    await (await uploaded).finished()
+    await expect(this.mask).toHaveCount(0)
+  }
+
+  /** In the cropper, which is open or about to open. */
+  async cropPicture() {
+    await expect(this.sheet).toContainText('裁剪图片')
+    await this.offerPictures('选择图片')
+    await this.uploading(() => this.tap('确定'))
   }
 
   /** Expects a modal that says `content`, and presses one of its buttons. */

@@ -1,4 +1,4 @@
-// Every built page, whatever it is given: it throws nothing (the fixture sees to that) and leaves no mask standing.
+// Every page, whatever it is given: it throws nothing (the fixture sees to that) and leaves no mask standing.
 import type { Route } from '@playwright/test'
 import { expect, test } from './app'
 import { pagesByArea } from './areas'

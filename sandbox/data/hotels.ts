@@ -15,7 +15,7 @@
  * points or reviews, and comes through an agent.
  */
 import type { HotelScreenConditions } from '../../src/services/hotel/catalogue'
-import { picture } from '../endpoint'
+import { picture, yuan } from '../endpoint'
 import { sampleCities, type Point, type SampleCity } from './cities'
 
 /** How a room is sold, in the codes of an order's `Hoteltype`. */
@@ -53,6 +53,8 @@ export interface Room {
   name: string
   bed: string
   area: number
+  /** With a window, when left out. */
+  casement?: string
   pictures: [string, ...string[]]
   stock: number
   minRooms: number
@@ -92,6 +94,8 @@ export interface Hotel extends Point {
   guests: number
   /** What the holder of any of its cards pays, in percent; none when it sells no cards. */
   memberRate?: number
+  /** What a referrer earns, in percent, once the hotel has a scheme of its own. */
+  rewardRate?: number
   rooms: Room[]
 }
 
@@ -271,7 +275,7 @@ function addRooms(hotel: Hotel, lowest: number) {
         hotel,
         room,
         breakfast,
-        price: lowest + extra + surcharge,
+        price: yuan(lowest + extra + surcharge),
         variants: [plain, ...variants.map((variant, place) => ({ ...variant, id: place + 1 }))],
       }
     })

@@ -56,7 +56,9 @@ const invoiceable: Record<string, [OrderKind<{ status: number; invoiced?: number
 }
 
 /** Until the merchant has dealt with them. */
-export const invoiceRequests = table<{ id: number; order: Order; name: string; email: string; at: Date }[]>(() => [])
+export const invoiceRequests = table<
+  { id: number; order: Order<{ invoiced?: number }>; name: string; email: string; at: Date }[]
+>(() => [])
 
 export const afterSale: Handlers = {
   'ManageUser/IsRoomOrderComment': ({ Orderno }, call) => {
@@ -118,6 +120,8 @@ export const invoicesFor = (world: World, orders: { id: number }[]) =>
 
 export function settleInvoice(world: World, own: ReturnType<typeof invoicesFor>, id: string) {
   const all = invoiceRequests(world)
-  all.splice(all.indexOf(own.find(one => one.id === +id) ?? refuse('发票申请不存在')), 1)
+  const request = own.find(one => one.id === +id) ?? refuse('发票申请不存在')
+  all.splice(all.indexOf(request), 1)
+  request.order.details.invoiced = 1
   return done('已处理')
 }

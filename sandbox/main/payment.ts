@@ -4,8 +4,8 @@ import {
   done,
   escapeHtml,
   refuse,
+  totalAmount,
   webPage,
-  yuan,
   type Call,
   type Fields,
   type Handlers,
@@ -26,7 +26,6 @@ interface Prepayment {
 const prepayments = table(() => new Map<string, Prepayment>())
 
 const awaitsMoney = (order: Order) => !order.paid && !order.hidden && order.kind.payable(order)
-const totalOf = (due: Order[]) => yuan(due.reduce((sum, order) => sum + order.amount, 0))
 const titleOf = (due: Order[]) => due.map(order => order.kind.title(order)).join('、')
 
 function mustAwaitMoney(order: Order) {
@@ -56,7 +55,7 @@ function startPayment(fields: Fields<'Pay/GoPay'>, { world, origin }: Call, mayP
   )
   due.forEach(mustAwaitMoney)
 
-  const amount = totalOf(due)
+  const amount = totalAmount(due)
   if (amount === 0) {
     for (const order of due) markPaid(world, order, '无需支付')
     return done('支付成功')
@@ -116,7 +115,7 @@ function paymentPage(payment?: Prepayment) {
     '沙盒收银台',
     `<section><h2>${escapeHtml(titleOf(payment.orders))}</h2>
 <p>订单编号：${payment.orders.map(order => order.number).join('、')}</p>
-<p>金额：<b>￥${totalOf(payment.orders).toFixed(2)}</b></p>
+<p>金额：<b>￥${totalAmount(payment.orders).toFixed(2)}</b></p>
 ${payment.settled ? '<p role="status"><b>付款成功</b>，请返回应用查看订单。</p>' : open}</section>
 <p>这是模拟的${payment.channel}页面，不会产生真实扣款。</p>`,
   )

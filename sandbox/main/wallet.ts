@@ -8,16 +8,15 @@ import {
 } from '../../src/services/wallet'
 import { friends, partnerOrders, referredStays } from '../data/earnings'
 import { addDeskJobs } from '../desk'
-import { done, picture, refuse, slice, yuan, type Fields, type Handlers } from '../endpoint'
+import { done, picture, refuse, slice, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
 import { ordersOf } from '../orders'
+import { FEE_RATE } from '../payouts'
 import { addDays, dayText, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
 import { rewardOf } from './hotel/rooms'
 import { productById, quote, stayFrom } from './hotel/stay'
-
-const FEE_RATE = 0.07
 
 /** A line of a traveller's books. */
 interface Entry {
@@ -60,7 +59,6 @@ function entry(world: World, prefix: string, owner: number, created = world.now(
 const own = <Row extends Entry>(rows: Row[], userId: number) =>
   rows.filter(row => row.owner === userId).sort((a, b) => +b.created - +a.created || b.id - a.id)
 
-const total = (rows: Entry[]) => yuan(rows.reduce((sum, row) => sum + row.amount, 0))
 const settled = (earning: Earning) => earning.settled
 const unsettled = (earning: Earning) => !earning.settled
 
@@ -82,7 +80,7 @@ function rewardsOf(world: World, userId: number) {
         created: order.created,
         number: order.number,
         title: hotelOrder.title(order),
-        amount: rewardOf(order.amount),
+        amount: rewardOf(order.amount, order.details.product.hotel),
         settled: stayedOut.includes(status),
       }
     })
@@ -99,9 +97,9 @@ export function moneyOf(world: World, userId: number) {
   const earnings = earningsOf(world, userId)
   const taken = own(withdrawals(world), userId).filter(({ status }) => status !== WithdrawalStatus.refused)
   return {
-    CashAmount: yuan(total(earnings.filter(settled)) - total(taken)),
-    SettledAmount: total(paidOut(world, userId)),
-    UnsettledAmount: total(earnings.filter(unsettled)),
+    CashAmount: yuan(totalAmount(earnings.filter(settled)) - totalAmount(taken)),
+    SettledAmount: totalAmount(paidOut(world, userId)),
+    UnsettledAmount: totalAmount(earnings.filter(unsettled)),
   }
 }
 
@@ -146,7 +144,7 @@ export function rebatePage(all: Rebate[], { queryType, PageNumber, PageSize }: F
   const rows = all.filter(row => +queryType === Settlement.all || row.settled === (+queryType === Settlement.settled))
   return {
     Pages: Math.ceil(rows.length / (+PageSize || 10)),
-    AllRebate: total(rows),
+    AllRebate: totalAmount(rows),
     Data: page(rows, PageNumber, PageSize).map(row => ({
       OrderNo: row.number,
       Time: timeText(row.created, 'T'),
@@ -181,7 +179,7 @@ seed(world => {
     pastRewards(world).push({
       ...entry(world, 'H', owner, created),
       title: `${product.hotel.name} ${product.room.name} 1间`,
-      amount: rewardOf(quote(product, stayFrom(created, nights)).price),
+      amount: rewardOf(quote(product, stayFrom(created, nights)).price, product.hotel),
       settled,
     })
   })
@@ -276,9 +274,9 @@ export const wallet: Handlers = {
     const { id } = traveller(call)
     const earnings = earningsOf(call.world, id)
     return {
-      SettledAmount: total(earnings.filter(settled)),
-      UnsettledAmount: total(earnings.filter(unsettled)),
-      CumulativeAmount: total(earnings),
+      SettledAmount: totalAmount(earnings.filter(settled)),
+      UnsettledAmount: totalAmount(earnings.filter(unsettled)),
+      CumulativeAmount: totalAmount(earnings),
       ExtensionCount: referredBy(call.world, id).length,
     }
   },
@@ -288,13 +286,13 @@ export const wallet: Handlers = {
     const at = (level: number) => rows.filter(row => row.level === level)
     return {
       AllOrderCount: rows.length,
-      AllRebatesAmount: total(rows.filter(unsettled)),
-      AllCreditsAmount: total(rows.filter(settled)),
-      Rebate0Amount: total(at(0)),
+      AllRebatesAmount: totalAmount(rows.filter(unsettled)),
+      AllCreditsAmount: totalAmount(rows.filter(settled)),
+      Rebate0Amount: totalAmount(at(0)),
       Level0Count: at(0).length,
-      Rebate1Amount: total(at(1)),
+      Rebate1Amount: totalAmount(at(1)),
       Level1Count: at(1).length,
-      Rebate2Amount: total(at(2)),
+      Rebate2Amount: totalAmount(at(2)),
       Level2Count: at(2).length,
     }
   },

@@ -1,5 +1,6 @@
 // Keeps the browser's history in step with the page stack. The stack moves at once; the history follows.
 import { computed, nextTick, watch } from 'vue'
+import { HOME_TAB } from '@/routes'
 import { parseUrl, type PageUrl } from './address'
 import { backTaker, navigateBack, navigateTo, reLaunch, restore, stack, switchTab } from './stack'
 
@@ -18,6 +19,9 @@ let depth = 1
 let winding: ReturnType<typeof setTimeout> | undefined
 
 const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state as Entry) : undefined)
+
+/** The address bar's route. A query at the root, as links from outside have it, is meant for the home tab. */
+const shownUrl = () => location.hash.slice(1).replace(/^\/\?/, `${HOME_TAB}?`) as PageUrl
 
 function write(how: 'pushState' | 'replaceState') {
   const entry: Entry = { depth, trail: trail.value.slice(0, depth) }
@@ -67,7 +71,7 @@ function onPopState() {
   const entry = currentEntry()
   if (!entry) {
     // An address typed or followed while the app runs.
-    const url = location.hash.slice(1) as PageUrl
+    const url = shownUrl()
     // A tab reads its query, such as a referrer, only when it loads.
     const openTab = Object.keys(parseUrl(url).query).length ? reLaunch : switchTab
     if (!navigateTo(url)) openTab(url)
@@ -85,7 +89,7 @@ function onPopState() {
 /** Opens the pages of the current address, or `start` when it names none. */
 export function startHistory(start: PageUrl) {
   const entry = currentEntry()
-  if (!restore(entry?.trail ?? [location.hash.slice(1)])) restore([start])
+  if (!restore(entry?.trail ?? [shownUrl()])) restore([start])
   addEventListener('popstate', onPopState)
   watch([trail, wantedDepth], follow)
   arriveAt(entry?.depth ?? 1)

@@ -76,7 +76,7 @@ test('an agent binds a card and withdraws to it', async ({ app }) => {
   await app.tapFor('提现至银行卡', '提现金额必须大于 2 ')
   await app.top.getByLabel('提现金额').fill('100')
   await app.sees('额外扣除 ￥7.00 元服务费')
-  await app.top.getByRole('button', { name: '提现至银行卡' }).dblclick()
+  await app.doubleTap('提现至银行卡')
   await app.answer('提交成功')
   await expect(app.card('审核中')).toContainText('￥100')
   expect(app.sent('Meituan/AgentWithdraw')).toMatchObject([{ Amount: '100', BankType: '1' }])

@@ -1,13 +1,7 @@
-import { App, expect, REGULAR, SUPPLIER, test, VIP } from '../app'
+import { expect, REGULAR, SUPPLIER, test, VIP } from '../app'
 
 const TAB = '/pages/tabBar/community/index'
 const THEME = 'HotelCommunityTheme/AddHotelCommunityThemeAsync'
-
-async function offerPictures(app: App, control: string, ...names: string[]) {
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap(control)
-  await (await chooser).setFiles(names.map(name => `sandbox/pictures/${name}.jpg`))
-}
 
 test('a visitor signs in, publishes, edits, likes, comments and deletes', async ({ app }) => {
   const written = '<img src=x onerror=alert(1)>你好'
@@ -22,7 +16,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.tap('提交')
   await app.answer('内容不能为空')
   await app.fill('这一刻的想法...', written)
-  await offerPictures(app, '添加图片', 'room-1', 'room-2')
+  await app.offerPictures('添加图片', ['room-1', 'room-2'])
   await app.sees('2/9')
   await app.intercept('HotelCommunityTheme/UploadAliOss', route => route.abort())
   await app.tapFor('提交', '出现错误')
@@ -32,7 +26,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   const post = app.card(written)
   await app.tap('编辑', post)
   await app.tap('删除图片')
-  await offerPictures(app, '添加图片', 'room-3')
+  await app.offerPictures('添加图片', ['room-3'])
   await expect(app.sheet).toContainText('2/9')
   await app.tapFor('提交', '发布成功')
   await expect.poll(() => app.sent(THEME).length).toBe(2)
@@ -84,9 +78,9 @@ test('a supplier publishes goods, which a traveller comments on and buys', async
   await app.tap('登录')
   await app.at('/pages/user/my-guest/release')
   expect(await app.storage()).not.toHaveProperty('SubToken')
-  await offerPictures(app, '点击添加产品主图', 'goods-1')
+  await app.offerPictures('点击添加产品主图', ['goods-1'])
   await expect(app.top).not.toContainText('点击添加产品主图')
-  await offerPictures(app, '添加图片', 'goods-4')
+  await app.offerPictures('添加图片', ['goods-4'])
   await app.sees('1 / 20')
   await app.fillAll({
     请输入产品标题: '陈皮普洱',
@@ -194,4 +188,35 @@ test('a feed of 500 posts keeps only those around the screen in the document', a
     await expect(app.card('第500条')).toBeVisible({ timeout: 500 })
   }).toPass()
   expect(await app.top.locator('article').count()).toBeLessThan(40)
+})
+
+test('a refused edit does not upload its new picture twice', async ({ app }) => {
+  await app.open(TAB, { as: REGULAR })
+  let uploads = 0
+  app.page.on('request', request => request.url().includes('UploadAliOss') && uploads++)
+  await app.tap('编辑', app.card('周末爬山'))
+  const tiles = app.sheet.getByRole('button', { name: '查看图片' })
+  await expect(app.sheet).toContainText('/9')
+  const before = await tiles.count()
+  await app.offerPictures('添加图片')
+  await expect(tiles).toHaveCount(before + 1)
+  await app.refuse(THEME, '内容审核中')
+  await app.tapFor('提交', '内容审核中')
+  await app.tapFor('提交', '发布成功')
+  const [refused, accepted] = app.sent(THEME)
+  expect([accepted, uploads]).toEqual([refused, 1])
+})
+
+test('a failed look for the bound venue is offered again, and a sort takes the typed keyword', async ({ app }) => {
+  const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
+  await app.open('/pages/tabBar/community/spread', { as: REGULAR, stored: { cityHistory: ['广州'], hotelData } })
+  await app.refuse('HotelCommunityTheme/FindNeighFun', '系统繁忙')
+  await app.tap('套餐')
+  await app.tap('重新加载')
+  await app.sees('江景餐厅双人自助晚餐')
+  await app.fill('输入关键词搜索商品', '温泉')
+  await app.tap('销量')
+  await expect
+    .poll(() => app.sent('HotelCommunityTheme/GetProducts').at(-1))
+    .toMatchObject({ SortType: '2', vSearchValue: '温泉' })
 })

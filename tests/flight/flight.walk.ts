@@ -30,7 +30,7 @@ test('a traveller books one way for the right person, and changes the ticket for
   await app.tap('周子航')
   await app.top.getByRole('button', { name: '删除' }).last().press('Enter')
   await expect(app.toast).toHaveText('删除成功')
-  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
+  await app.doubleTap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
   const [sent, ...more] = app.sent('Flight/FlightOrder')
   expect([sent!.contact, JSON.parse(sent!.passengers!), more]).toMatchObject(['陈先生', [{ name: '陈一帆' }], []])
@@ -131,4 +131,23 @@ test('a round trip that is left while one leg is slow and the other refused leav
   await release()
   await expect.poll(() => app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: 'delete' }])
   await expect(app.modal).toBeHidden()
+})
+
+test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  for (const searches of [2, 3]) {
+    await app.tap(/3-10/)
+    await expect.poll(() => app.sent('Flight/Search')).toHaveLength(searches)
+  }
+
+  await app.back()
+  await app.tap('往返')
+  await app.tap('搜索')
+  await app.tap(/去程/)
+  await app.tap('2027年3月20日')
+  await app.sees('选择返程')
+  const day = (number: number) => app.sheet.getByRole('button', { name: `2027年3月${number}日` })
+  await expect(day(10)).toContainText('去程')
+  await expect(day(20)).toHaveText('20')
 })

@@ -348,6 +348,11 @@ test.describe('the coupon page', () => {
     await expect(app.top.locator('article')).toHaveText([/￥10/])
     await app.tap('分享优惠券')
     expect(app.sent('VIPCard/GetCashCouponQRCode')).toEqual([])
+
+    await app.tap('已过期')
+    await expect
+      .poll(() => app.sent('Activity/GetActivityCouponsAsync').map(form => form.iState))
+      .toEqual(['0', '1', '1'])
   })
 
   test('gift coupons lead to their products, and are chosen for one of them', async ({ app }) => {

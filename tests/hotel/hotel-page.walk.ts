@@ -15,9 +15,7 @@ const openHotel = (app: App, as = REGULAR, query = '') =>
 /** Days of March 2027. */
 async function chooseDates(app: App, come: number, leave: number) {
   await app.tap('离店')
-  await app.tap(`2027年3月${come}日`, app.sheet)
-  await app.tap(`2027年3月${leave}日`, app.sheet)
-  await app.tap('完成')
+  await app.pickDays(come, leave)
 }
 
 /** The form, and then the cashier with the service's own sum, must both ask for `amount`. */
@@ -220,6 +218,25 @@ test.describe('the hotel page', () => {
     await app.back()
     await app.tap('设施/详情 >')
     await expect(app.top.getByRole('listitem')).toHaveCount(10)
+  })
+
+  test('the keyboard opens a room, a sold-out voucher, the reviews and a further price', async ({ app }) => {
+    const follow = (name: RegExp) => app.top.getByRole('link', { name }).first().press('Enter')
+    await openHotel(app)
+    await follow(/^高级双床房/)
+    await expect(app.sheet).toContainText('当面扫码')
+    await app.back()
+    await follow(/已售罄/)
+    await app.at('/pages/recreation/presell-details/index')
+    await app.back()
+    await app.at(HOTEL)
+    await follow(/爱吃肠粉的猫/)
+    await app.at(REVIEWS, { id: '1' })
+
+    await app.open(`${SPECIAL}?id=1`)
+    await app.tap('更多价格')
+    await follow(/含双早/)
+    await expect(app.sheet).toContainText('含双早')
   })
 
   test('the poster is asked for until there is one; the share card names the sharer', async ({ app, page }) => {

@@ -10,12 +10,6 @@ const SHOWCASE = '广州云栖江畔酒店'
 
 const room = (app: App, name: string) => app.top.getByRole('article', { name, exact: true })
 const total = (app: App) => app.top.locator('main [data-total]')
-const doubleTap = (app: App, name: string, within = app.top) => within.getByRole('button', { name }).last().dblclick()
-
-async function chooseDates(app: App, come: number, leave: number) {
-  for (const day of [come, leave]) await app.tap(`2027年3月${day}日`, app.sheet)
-  await app.tap('完成')
-}
 
 async function fillGuest(app: App) {
   await app.fill('请填写入住客户姓名', '王小明')
@@ -36,7 +30,7 @@ async function pay(app: App, amount: number) {
 test('a visitor finds a hotel, signs in on the way, books two nights and pays', async ({ app }) => {
   await app.open(HOME)
   await app.tap('共1晚')
-  await chooseDates(app, 11, 13)
+  await app.pickDays(11, 13)
   await app.tap('搜索酒店')
   await app.at('/pages/main/hotel/search')
   await app.tap(SHOWCASE)
@@ -82,11 +76,11 @@ test('walked badly, the road still ends in one order at the right price', async 
 
   // The dates change while the rooms load, and the old reply comes last.
   await app.tap('离店')
-  await chooseDates(app, 11, 13)
+  await app.pickDays(11, 13)
   await expect(room(app, '雅致大床房')).toContainText('￥319.90')
   await oldRooms()
 
-  await doubleTap(app, '预订', room(app, '雅致大床房'))
+  await app.doubleTap('预订', room(app, '雅致大床房'))
   await expect(total(app)).toHaveText('￥639.80')
   await app.back()
   await app.at(HOTEL)
@@ -97,11 +91,11 @@ test('walked badly, the road still ends in one order at the right price', async 
   await app.tap('预订')
   await app.answer('出现错误')
   await app.sandbox('control/forget-grants')
-  await doubleTap(app, '预订')
+  await app.doubleTap('预订')
 
   await app.at(CASHIER)
-  await doubleTap(app, '立即支付')
-  await doubleTap(app, '下一步', app.sheet)
+  await app.doubleTap('立即支付')
+  await app.doubleTap('下一步', app.sheet)
   await app.answer('￥639.80', '取消')
   await app.tap('关闭')
   await expect(app.sheet).toBeHidden()
@@ -161,7 +155,7 @@ test('a newcomer’s camera opens a room’s code, and the price above the code 
 test('a last-minute room is booked for tonight, whatever dates were chosen', async ({ app }) => {
   await app.open(HOME, { as: REGULAR, stored: { User_memberClose: [1] } })
   await app.tap('共1晚')
-  await chooseDates(app, 20, 23)
+  await app.pickDays(20, 23)
   await app.tap(SHOWCASE)
   await app.tap(
     '预订',

@@ -135,6 +135,9 @@ test.describe('a VIP card', () => {
     await app.open('/pages/member/order/detail?orderId=404')
     await expect(app.toast).toHaveText('网络异常，请稍后再试')
     await expect(app.top).not.toContainText('免押金')
+    await app.reply('VIPCard/GetHotelVIPCardOrderAsync', { vOrderNo: 'V1', iHotelDeposit: 0 })
+    await app.tap('重新加载')
+    await expect(app.top).toContainText(/订单编号：V1.*免押金/)
   })
 
   test('order is found by its number', async ({ app }) => {
@@ -239,7 +242,7 @@ test.describe('a points recharge', () => {
     await app.answer('生成失败')
     for (let shown = 0; shown < 2; shown++) {
       await app.tap('生成海报')
-      await expect(app.sheet.getByAltText('海报')).toBeVisible()
+      await expect(app.sheet.getByAltText('二维码')).toBeVisible()
       await app.back()
     }
     expect(app.sent('Integral/PromotionPoster')).toMatchObject([{ HotelId: '1' }, { HotelId: '1' }])

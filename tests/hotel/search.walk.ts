@@ -28,7 +28,7 @@ async function chooseCity(app: App, from: string, to: string) {
 }
 
 async function chooseStay(app: App) {
-  for (const text of ['2027年3月12日', '2027年3月15日', '完成']) await app.tap(text)
+  await app.pickDays(12, 15)
 }
 
 test.describe('hotel results', () => {
@@ -166,7 +166,8 @@ test.describe('hotel results', () => {
     await expect(cards(app).first()).toContainText('酒店自营')
     await expect(cards(app).first()).not.toContainText('推荐奖励')
     await expect(cards(app).nth(1)).toContainText('（推荐奖励￥0）')
-    await expect(cards(app).nth(1).locator('[src*=source]')).toHaveCount(0)
+    await expect(cards(app).first().locator('[src*="/z-0"]')).not.toHaveJSProperty('naturalWidth', 0)
+    await expect(cards(app).nth(1).locator('[src*="/z-"]')).toHaveCount(0)
   })
 })
 
@@ -290,6 +291,15 @@ test.describe('keyword search', () => {
     await keyboard.send('Input.imeSetComposition', { text: 'inn', selectionStart: 3, selectionEnd: 3 })
     await app.top.getByRole('search').dispatchEvent('submit')
     await lastSent(app, 'Hotel/select').toMatchObject({ keywords: 'inn' })
+  })
+
+  test('blanks are no keyword', async ({ app }) => {
+    await app.open(HOME)
+    await app.tap('景点/地点/酒店名称')
+    await app.fill(FIELD, '  ')
+    await app.tap('搜索')
+    await lastSent(app, 'Hotel/select').toMatchObject({ keywords: '' })
+    await app.sees('输入关键字/酒店名')
   })
 
   test('remembers five searches and hands the keyword to the results', async ({ app }) => {

@@ -18,9 +18,7 @@ const openHotel = (app: App, path: string) => app.open(`${path}?id=1`, { as: REG
 
 async function chooseDates(app: App, come: number, leave: number) {
   await app.tap('离店')
-  await app.tap(`2027年3月${come}日`)
-  await app.tap(`2027年3月${leave}日`)
-  await app.tap('完成')
+  await app.pickDays(come, leave)
 }
 
 async function bookHall(app: App, name: string, slot: string) {
@@ -33,9 +31,7 @@ async function bookHall(app: App, name: string, slot: string) {
 /** The page must ask for `amount`, and the service must have taken just that. */
 async function pay(app: App, amount: number) {
   await expect(app.top).toContainText(`合计：￥${amount}立即支付`)
-  await app.tap('立即支付')
-  await app.tap('下一步')
-  await app.answer('微信支付', '确认支付')
+  await app.pay()
   await app.at('/pages/main/hotel/payment-success')
   await expect(app.top).toContainText(`支付金额：￥${amount}支付方式：微信支付`)
 }

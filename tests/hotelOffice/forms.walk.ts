@@ -1,6 +1,6 @@
 // The home and the forms against lost connections, refusals and late replies.
 import { expect, REGULAR, test } from '../app'
-import { field, HOME, HUB, OFFICE, openOffice } from './steps'
+import { HOME, HUB, OFFICE, openOffice } from './steps'
 
 test('a lost connection keeps the login; a refusal drops it', async ({ app }) => {
   await app.intercept('HotelAdmin/Index', route => route.abort())
@@ -14,7 +14,7 @@ test('a lost connection keeps the login; a refusal drops it', async ({ app }) =>
   await app.back()
   await app.answer('酒店已停用')
   await app.tap('酒店管理')
-  await expect(field(app, '请输入密码')).toBeVisible()
+  await expect(app.field('请输入密码')).toBeVisible()
 })
 
 test('the profile keeps what was typed after a refusal, and the login after a save without a token', async ({
@@ -32,12 +32,12 @@ test('the profile keeps what was typed after a refusal, and the login after a sa
   await app.refuse('HotelAdmin/SaveChange', '请稍后再试')
   await app.tap('保存修改')
   await app.answer('请稍后再试')
-  await expect(field(app, '请填写客服经理姓名')).toHaveValue('新经理')
+  await expect(app.field('请填写客服经理姓名')).toHaveValue('新经理')
 
   await app.reply('HotelAdmin/SaveChange', { Message: '已收到' })
   await app.tap('保存修改')
   await app.answer('已收到')
-  await expect(field(app, '请填写客服经理姓名')).not.toHaveValue('新经理')
+  await expect(app.field('请填写客服经理姓名')).not.toHaveValue('新经理')
   expect(await token()).toBe(first)
 
   await app.tap('保存修改')
@@ -79,7 +79,7 @@ test('an edited room has no form until its record is there, and goes back as it 
   await app.tapFor('确认保存', '请选择窗户类型')
   await app.tap('有窗')
   await app.tapFor('确认保存', '最低起订不能大于可售数')
-  const count = field(app, '请填写可售房间数')
+  const count = app.field('请填写可售房间数')
   await count.clear()
   await count.press('0')
   await expect(count).toHaveValue('')
@@ -126,7 +126,7 @@ test('a late save of one room’s day leaves the popup of the next open; a close
 test('a share of 0 counts as filled, and a scheme under review cannot be sent again', async ({ app }) => {
   await openOffice(app, 'incentive-rule')
   await app.tap('自定义奖励')
-  await expect(field(app, '请填写总管理员奖励')).toHaveValue('0')
+  await expect(app.field('请填写总管理员奖励')).toHaveValue('0')
   await app.fillAll({ 请填写员工推荐奖励: '0.125', 请填写经理管理奖励: '0.125' })
   await app.sees('合计：1.55%')
   await app.tap('提交申请')

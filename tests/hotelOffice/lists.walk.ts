@@ -1,5 +1,5 @@
 import { expect, test } from '../app'
-import { cards, field, openOffice } from './steps'
+import { cards, openOffice } from './steps'
 
 test('unpaid orders are reached behind a page of deleted ones, and keep their row when repriced', async ({ app }) => {
   await openOffice(app, 'order-list')
@@ -42,7 +42,7 @@ test('a search ends with its tab among orders, and lasts among refunds', async (
   await app.fill('请输入退款理由', '已过时限')
   await app.tap('取消')
   await app.tap('拒绝退款')
-  await expect(field(app, '请输入退款理由')).toHaveValue('已过时限')
+  await expect(app.field('请输入退款理由')).toHaveValue('已过时限')
   await app.back()
   await app.tap('同意退款')
   await app.answer('全额原路返还', '取消退款')
@@ -74,4 +74,35 @@ test('each column of members pages by itself', async ({ app }) => {
   }).toPass()
   await expect(app.top.locator('article')).toHaveCount(29)
   expect(app.sent('HotelAdmin/MyUserCustomer').filter(form => form.Page === '1')).toMatchObject([{ type: '3' }])
+})
+
+test('a slow switch takes no second tap, and holds up no other room', async ({ app }) => {
+  await openOffice(app, 'today-room')
+  const [slow, other] = ['雅致大床房', '高级双床房'].map(name => app.card(name).getByRole('switch'))
+  const release = await app.hold('HotelAdmin/UpdateRoomStatus')
+  await slow!.dblclick()
+  await other!.click()
+  await expect(other!).not.toBeChecked()
+  await release()
+  await expect(slow!).not.toBeChecked()
+  expect(app.sent('HotelAdmin/UpdateRoomStatus')).toHaveLength(2)
+})
+
+test('a refused binding is told while another is under way, and no success follows', async ({ app }) => {
+  await openOffice(app, 'presell-bind')
+  for (const name of ['云端酒廊', '星聚量贩KTV']) await app.top.getByRole('checkbox', { name }).click()
+  const release = await app.hold('HotelAdmin/HotelFunBind')
+  await app.tap('确定同步')
+  await app.answer('星聚量贩KTV绑定失败')
+  await expect(app.mask).toHaveCount(0)
+  await release()
+  await app.tap('确定同步')
+  await app.answer('星聚量贩KTV绑定失败')
+})
+
+test('a withdrawal form is not drawn without its balance', async ({ app }) => {
+  await app.refuse('Hoteladmin/bank', '系统繁忙')
+  await openOffice(app, 'withdrawal-bank')
+  await expect(app.page.getByText('系统繁忙')).toBeVisible()
+  await expect(app.top.locator('form')).toHaveCount(0)
 })

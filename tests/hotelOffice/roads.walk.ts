@@ -1,6 +1,6 @@
 // A hotel's day, from its application to its money, with travellers on the other side of the counter.
 import { expect, HOTEL, REGULAR, test } from '../app'
-import { cards, cropPicture, doubleTap, field, HOME, HUB, OFFICE, openOffice, signInHotel } from './steps'
+import { cards, HOME, HUB, OFFICE, openOffice, signInHotel } from './steps'
 
 const HOTEL_PAGE = '/pages/main/hotel/details?id=1'
 const traveller = { as: REGULAR, stored: { User_memberClose: [1] } }
@@ -13,7 +13,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.tap('酒店入驻')
   await app.tap('申请入驻')
   await app.tapFor(SUBMIT, '请上传酒店形象图')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.fillAll({ 请填写申请人的姓名: '何山', 请填写申请人的手机号码: APPLICANT, 密码至少需要8位字符: 'seven77' })
   await app.tapFor('获取验证码', '短信发送成功')
   await app.fill('请填写手机验证码', '654321')
@@ -34,7 +34,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.answer('验证码')
   await app.fill('请填写手机验证码', '123456')
   const release = await app.hold('HotelAdmin/Join')
-  await doubleTap(app, SUBMIT)
+  await app.doubleTap(SUBMIT)
   await release()
   await app.answer('申请已提交')
   await app.at(HUB)
@@ -47,7 +47,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.tap('查看申请情况')
   await app.fill('请输入申请手机号查询', '12511113333')
   await app.tapFor('确定查询', '请输入正确的手机格式')
-  await expect(field(app, '请输入申请手机号查询')).toBeFocused()
+  await expect(app.field('请输入申请手机号查询')).toBeFocused()
   await app.fill('请输入申请手机号查询', APPLICANT)
   await app.tap('确定查询')
   await app.answer('申请审核中')
@@ -65,7 +65,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   // The old password may be longer than a new one.
   await app.tap('设置')
   await app.tap('修改密码')
-  await field(app, '原始密码').pressSequentially('longer-than-sixteen')
+  await app.field('原始密码').pressSequentially('longer-than-sixteen')
   await app.fillAll({ 新密码: 'fresh888', 确认新密码: 'fresh889' })
   await app.tapFor('确定修改', '新密码与确认密码不一样')
   await app.fill('确认新密码', 'fresh888')
@@ -89,8 +89,8 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
   }
   await app.tapFor(SAVE, '请上传房间图片')
   await app.tap('添加图片')
-  await cropPicture(app)
-  await doubleTap(app, SAVE)
+  await app.cropPicture()
+  await app.doubleTap(SAVE)
   await app.answer('保存成功')
   await expect(app.card(ROOM)).toContainText('价格：￥300/间1晚房间面积：32m²可订房间：7')
   expect(app.sent('HotelAdmin/HotelRoom').filter(form => form.Action === '0')).toMatchObject([
@@ -129,7 +129,7 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
   await app.tapFor('确定', '请输入入住房号')
   await app.fill('请输入住房号', '1208')
   const release = await app.hold('HotelAdmin/OrderHandle')
-  await doubleTap(app, '确定')
+  await app.doubleTap('确定')
   await release()
   await expect(app.card(ROOM)).toHaveCount(0)
   expect(app.sent('HotelAdmin/OrderHandle').map(form => form.Status)).toEqual(['2', '3'])
@@ -166,7 +166,7 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
   await app.tap('绑定')
   await app.answer('绑定成功')
   await app.sees('(何山 6222020200001234567)')
-  await doubleTap(app, '提现至银行卡')
+  await app.doubleTap('提现至银行卡')
   await app.answer('提现申请已提交')
   await app.at(`${OFFICE}/manage-finance`, { type: '2' })
   await expect(cards(app).first()).toContainText('审核中')
@@ -199,9 +199,9 @@ test('a deposit is confirmed and partly refunded, and the rest withdrawn', async
     await app.tapFor('确定', '退款金额输入有误！')
   }
   await app.tap('全额退款')
-  await expect(field(app, '请输入可退款金额')).toHaveValue('200')
+  await expect(app.field('请输入可退款金额')).toHaveValue('200')
   await app.fill('请输入可退款金额', '150')
-  await doubleTap(app, '确定')
+  await app.doubleTap('确定')
   await app.answer('退款成功')
   expect(app.sent('HotelAdmin/RefundUserDeposit')).toMatchObject([{ vSourceOrderNo: DEPOSIT, iTotalAmount: '150' }])
   await app.tap('部分退款')

@@ -32,7 +32,7 @@ test('a typed quantity and a new address are what is ordered', async ({ app }) =
   await app.tap('确定')
   await app.tap('保存并使用')
   await app.sees('收货人：陈一帆')
-  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
+  await app.doubleTap('提交订单')
   await app.pay()
   await app.tap('查看订单')
   await app.sees('504')

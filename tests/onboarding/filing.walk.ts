@@ -4,14 +4,12 @@ import {
   enterCredentials,
   fillSlots,
   followCode,
-  offerPicture,
   PARTNER_HOME,
   replyData,
   SHOP_HOME,
   signInWith,
+  slot,
 } from '../proceeds/steps'
-
-const field = (app: App, placeholder: string) => app.top.getByPlaceholder(placeholder, { exact: true })
 
 /** Opens the row that begins with each label, and takes the option. */
 async function choose(app: App, choices: Record<string, string>) {
@@ -76,7 +74,7 @@ test('a partner registers a licensed shop, files it from recognised pictures, an
   await app.tap('保存并下一步')
 
   await replyData(app, 'system/licenseOcr', {})
-  await offerPicture(app, '营业执照图片')
+  await app.offerPictures(slot(app, '营业执照图片'))
   await expect(app.toast).toHaveText('请上传正确的营业执照图片')
   await fillSlots(app, '营业执照图片', '身份证正面', '身份证反面', '门头照', '店铺环境照', '收银台/财务室照片')
   await app.sees('长期有效')
@@ -101,10 +99,10 @@ test('a partner registers a licensed shop, files it from recognised pictures, an
   await fillSlots(app, '银行卡正面', '银行卡反面', '开户许可证')
   await app.tapFor('请输入支行名称', '请先选择开户行所在地')
   await choose(app, { 开户行所在地: '确定' })
-  await field(app, '请选择支行名称').click()
+  await app.field('请选择支行名称').click()
   await app.tap('招商银行深圳市高新支行')
   await app.fill('请输入户名', '海风餐饮')
-  await app.top.getByRole('button', { name: '提交' }).dblclick()
+  await app.doubleTap('提交')
   await app.at(`${AREA}/partnership/submitSuccess`)
   expect(app.sent('userinfo/identity')).toMatchObject([
     {
@@ -192,7 +190,7 @@ test('a micro shop registers itself, is refused, files again, and adds and cance
   })
   await app.fill('请选择终端型号代号', 'N95')
   await app.tapFor('提交', '请选择终端型号代号')
-  await field(app, '请选择终端型号代号').click()
+  await app.field('请选择终端型号代号').click()
   await app.tap('N950')
   await app.tap('提交')
   await app.tap('查看设备')
@@ -214,7 +212,7 @@ test('a partner corrects a shop under his own id, whatever the saved record hold
   await app.tap('查看资料')
   await app.tap('保存并下一步')
   await expect.poll(() => app.sent('system/getIdentity')).toHaveLength(1)
-  await expect(field(app, '请输入公司名称')).toHaveCount(0)
+  await expect(app.field('请输入公司名称')).toHaveCount(0)
   await release()
   await app.tapFor('保存', '保存成功')
   await app.at(PARTNER_HOME)
@@ -239,7 +237,7 @@ test('a shop never files the defaults over its own rates', async ({ app }) => {
 test('a settlement account never mixes two banks', async ({ app }) => {
   await app.open(`${AREA}/commercial/extract`, { as: SHOP })
   await app.tap('6225********1234')
-  const code = field(app, '请输入支行联行号')
+  const code = app.field('请输入支行联行号')
   await app.fill('请选择归属银行', '招商')
   await app.tap('提交')
   await app.answer('请从列表中选择归属银行')
@@ -249,7 +247,7 @@ test('a settlement account never mixes two banks', async ({ app }) => {
   await app.tap('平安银行')
   await expect(code).toHaveValue('')
   await app.tapFor('提交', '请填写支行名称')
-  await field(app, '请选择支行名称').click()
+  await app.field('请选择支行名称').click()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行深圳市分行营业部', '平安银行深圳市高新支行'])
 })
 
@@ -279,7 +277,7 @@ test('a step is not saved with the former picture while the new one is on its wa
   await app.sees('中式正餐')
   await app.tap('保存并下一步')
   const release = await app.hold('user/upfile')
-  await offerPicture(app, '门头照')
+  await app.offerPictures(slot(app, '门头照'))
   await app.tapFor('保存并下一步', '图片上传中，请稍候')
   await release()
   await expect(app.top.locator('button[aria-busy=true]')).toHaveCount(0)

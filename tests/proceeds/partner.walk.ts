@@ -1,5 +1,5 @@
 import { expect, PARTNER, SHOP, test } from '../app'
-import { AREA, enterCredentials, fillSlots, offerPicture, PARTNER_HOME, SHOP_HOME, signInWith } from './steps'
+import { AREA, enterCredentials, fillSlots, PARTNER_HOME, SHOP_HOME, signInWith } from './steps'
 
 const TAB = '/pages/tabBar/gatherProceeds/index'
 
@@ -12,7 +12,7 @@ test('a partner registers, is approved, signs in, binds the messaging app and bu
   await app.tap('下一步')
   await fillSlots(app, '身份证反面')
   await app.refuse('user/upfile', '图片过大')
-  await offerPicture(app, '身份证正面')
+  await app.offerPictures('身份证正面')
   await app.answer('图片过大')
   await app.tapFor('确认', '请上传身份证正面照片')
   await fillSlots(app, '身份证正面')
@@ -36,7 +36,7 @@ test('a partner registers, is approved, signs in, binds the messaging app and bu
   await app.top.getByRole('radio', { name: '中级服务商' }).click()
   await app.sees('实付：￥300')
   const release = await app.hold('userinfo/upgradeAgentType')
-  await app.top.getByRole('button', { name: '去支付' }).dblclick()
+  await app.doubleTap('去支付')
   await release()
   await app.answer('￥300.00', '取消')
   expect(app.sent('userinfo/upgradeAgentType')).toMatchObject([
@@ -66,7 +66,7 @@ test('a partner binds Alipay, withdraws once and signs out, while the shop stays
   await app.refuse('withdraw/agentApply', '系统维护中')
   await app.tap('立即提现')
   await app.answer('系统维护中')
-  await app.top.getByRole('button', { name: '立即提现' }).dblclick()
+  await app.doubleTap('立即提现')
   await expect(app.card('支付宝提现')).toContainText(/处理中.*￥994.00/)
   expect(app.sent('withdraw/agentApply')).toHaveLength(2)
 

@@ -15,7 +15,7 @@ test('a customer follows the poster and pays once; the shop sees it in its chart
   await app.fill('最多输入10个字', '三号桌')
   await app.tap('确定')
   const release = await app.hold('pay/order')
-  await app.top.getByRole('button', { name: '付款' }).dblclick()
+  await app.doubleTap('付款')
   await release()
   await app.answer('￥100.00', '确认支付')
   await app.at(`${AREA}/payment/payment-success`, { money: '100' })

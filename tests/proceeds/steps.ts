@@ -8,19 +8,13 @@ export const SHOP_HOME = `${AREA}/commercial/earnings`
 export const replyData = (app: App, path: string, data: unknown) =>
   app.intercept(path, route => route.fulfill({ json: { StatusCode: 0, data } }))
 
-export async function offerPicture(app: App, slot: string) {
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.top.getByRole('button', { name: slot, exact: true }).click()
-  await (await chooser).setFiles('sandbox/pictures/avatar-1.jpg')
-}
+/** By its role: the row's label reads the same. */
+export const slot = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-export async function fillSlots(app: App, ...slots: string[]) {
-  for (const slot of slots) {
-    await offerPicture(app, slot)
-    await expect(app.top.getByRole('button', { name: slot, exact: true }).locator('img')).toHaveAttribute(
-      'src',
-      /^\/proceeds\/uploads\//,
-    )
+export async function fillSlots(app: App, ...names: string[]) {
+  for (const name of names) {
+    await app.offerPictures(slot(app, name))
+    await expect(slot(app, name).locator('img')).toHaveAttribute('src', /^\/proceeds\/uploads\//)
   }
 }
 

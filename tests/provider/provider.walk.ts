@@ -9,23 +9,11 @@ const openAs = (app: App, page: string, as = PROVIDER) => app.open(`${SERVICE}/$
 const cards = (app: App) => app.top.locator('article')
 const amount = (app: App) => app.top.getByLabel('提现金额')
 
-/** In the cropper, which is open or about to open. */
-async function cropPicture(app: App) {
-  await expect(app.sheet).toContainText('裁剪图片')
-  const uploaded = app.page.waitForResponse(/UploadAliOss/)
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap('选择图片')
-  await (await chooser).setFiles('sandbox/pictures/avatar-2.jpg')
-  await app.tap('确定')
-  await uploaded
-  await expect(app.mask).toHaveCount(0)
-}
-
 test('an applicant is led through the form, pays the fee and signs in', async ({ app }) => {
   const SUBMIT = '提交支付（服务商教程：298元）'
   await app.open(`${SERVICE}/service-enter?id=`)
   await app.tapFor(SUBMIT, '请上传头像')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.fillAll({
     请填写申请人的姓名: '陈一帆',
     请填写申请人的登录手机号码: APPLICANT,
@@ -38,13 +26,13 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
   await app.tap('确定')
   for (const complaint of ['请上传身份证正面照', '请上传身份证背面照']) {
     await app.tapFor(SUBMIT, complaint)
-    await cropPicture(app)
+    await app.cropPicture()
   }
   await app.tapFor(SUBMIT, '请同意申请协议')
   await app.top.getByRole('checkbox').click()
 
   const release = await app.hold('Servicer/JoinPay')
-  await app.top.getByRole('button', { name: SUBMIT }).dblclick()
+  await app.doubleTap(SUBMIT)
   await release()
   await app.refuse('Pay/GoPayNoLogin', '支付通道繁忙')
   await app.tap('下一步')

@@ -180,3 +180,34 @@ test('a hotel that is named late turns the home to its class', async ({ app }) =
   await expect(app.card('星聚量贩KTV')).toBeVisible()
   await expect(app.card('跃动健身')).toHaveCount(0)
 })
+
+test('the rooms that a refusal names can be reserved', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  const Data = [{ Id: 5, iRoomId: 77, vRoomName: '候补房' }]
+  await app.intercept('ManageUser/GetPreseRooms', route =>
+    route.fulfill({ json: { StatusCode: 1, Message: '部分房型已满', Data } }),
+  )
+  await app.tap('2027年3月13日')
+  await app.answer('部分房型已满')
+  await app.tap('候补房')
+  await app.tap('确定')
+  await app.sees('应付：1张券')
+})
+
+test('a voucher opens from all of its body but the buttons, and a tab searches for the typed text', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('查看详情')
+  await expect(app.top.getByRole('button', { name: '查看详情', expanded: true })).toBeVisible()
+  await app.top
+    .getByText('预约明细：')
+    .first()
+    .click({ position: { x: 10, y: 5 } })
+  await app.at('/pages/recreation/presell-order/details')
+  await app.back()
+
+  await app.fill('搜索商品名称/用户名称/订单编号', '套房')
+  await app.tap('未消费')
+  await expect.poll(() => app.sent('Presell/Ulist').at(-1)).toMatchObject({ Status: '0', Name: '套房' })
+  expect(app.sent('Presell/Ulist').filter(form => form.Status === '0' && form.Page === '1')).toHaveLength(1)
+})

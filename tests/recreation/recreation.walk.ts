@@ -30,7 +30,7 @@ test('a product is sent to an address, paid, redeemed and reviewed', async ({ ap
   await app.tap('去支付')
   await app.tap('发货')
   await expect(app.top).not.toContainText('请选择地址')
-  await app.top.getByRole('button', { name: '预订' }).dblclick()
+  await app.doubleTap('预订')
   await app.sees('￥88')
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([
     { num: '1', address: expect.stringMatching(/^广东省广州市/) },
@@ -43,9 +43,7 @@ test('a product is sent to an address, paid, redeemed and reviewed', async ({ ap
   await app.tap('查看订单')
   await app.tap('去评价')
   await app.fill('亲，环境舒服吗，写下感受吧~', '<b>很香</b>')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap('添加图片')
-  await (await chooser).setFiles('sandbox/pictures/food-1.jpg')
+  await app.offerPictures('添加图片', ['food-1'])
   await app.sees('1 / 4')
   await app.tapFor('提交', '评价成功')
   await app.open('/pages/recreation/comment/list?id=721', { as: REGULAR })
@@ -102,7 +100,7 @@ test('an option is bought with a coupon, and a cancelled supplement leaves one r
 test('a period card is bought, and its merchant records a use', async ({ app }) => {
   await openSpa(app, VIP)
   await app.tap('预订', app.card('温泉 10 次卡'))
-  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
+  await app.doubleTap('提交订单')
   await app.pay()
   await app.sees('订单支付成功')
   await app.open('/pages/recreation/alidityCard/list?id=721', { as: VIP })

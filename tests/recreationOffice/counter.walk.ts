@@ -1,5 +1,5 @@
 import { expect, test } from '../app'
-import { cropPicture, numberOn, openShop, SHOP } from './steps'
+import { numberOn, openShop, SHOP } from './steps'
 
 const HUB = '/pages/tabBar/enter/index'
 
@@ -36,7 +36,7 @@ test('a refused profile stays as typed, and only a changed picture is sent', asy
   await app.tap('保存修改')
   await app.answer('稍后再试')
   await app.tap('店铺形象图')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.tap('保存修改')
   await app.answer('保存成功')
   const [first, second] = app.sent('Fun/UpdateProductpois')
@@ -79,7 +79,7 @@ test('a scanned order is redeemed in steps', async ({ app }) => {
   await app.fill('请填写核销数量', '1')
   await app.tap('确定')
   await app.answer('核销成功')
-  await app.sees(/待核销：2\s*已核销：1\s*核销时间：2027-03-10T14:0/)
+  await app.sees(/待核销：2\s*已核销：1\s*核销时间：2027-03-10 14:0/)
   await app.tap('确认消费')
   await app.tap('全部核销')
   await app.tap('确定')
@@ -140,7 +140,13 @@ test('a price is changed, a refund granted and an invoice settled', async ({ app
   await app.tap('同意退款')
   await app.answer('同意用户退款？')
   await app.answer('操作成功')
+  await app.tap('查找')
+  await app.fill('请输入查询关键字', '没有查的字')
+  await app.tap('取消')
   await app.tap('已处理')
+  await app.tap('查找')
+  await expect(app.field('请输入查询关键字')).toHaveValue('')
+  await app.tap('取消')
   await expect(app.top.locator('[data-status]')).toHaveText(['已退款', '已退款'])
 
   await openShop(app, 'invoice')

@@ -1,5 +1,5 @@
 import { expect, REGULAR, test } from '../app'
-import { addPicture, approveNewest, cropPicture, editorOf, openShop, pickPeriod, SHOP } from './steps'
+import { addPicture, approveNewest, editorOf, openShop, pickPeriod, SHOP } from './steps'
 
 const traveller = { as: REGULAR, stored: { realName: '林晓雨', Mobile: REGULAR } }
 
@@ -10,7 +10,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   await app.tap('申请入驻')
   await app.tap('重新加载')
   await app.tapFor('提交申请', '请上传店铺形象图')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.fillAll({
     请填写申请店名: '听雨茶馆',
     请填写申请人的登录手机号码: APPLICANT,
@@ -29,7 +29,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   for (const side of ['身份证正面照', '身份证背面照']) {
     await app.tapFor('提交申请', `请上传${side}`)
     await app.tap(side)
-    await cropPicture(app)
+    await app.cropPicture()
   }
   await app.tapFor('提交申请', '请同意申请协议')
   await app.top.getByRole('checkbox').click()
@@ -38,7 +38,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   await app.tap('提交申请')
   await app.answer('系统繁忙')
   const release = await app.hold('Fun/AddProductpois')
-  await app.top.getByRole('button', { name: '提交申请' }).dblclick()
+  await app.doubleTap('提交申请')
   await release()
   await app.answer('申请已提交')
   await app.at('/pages/tabBar/enter/index')
@@ -68,7 +68,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await openShop(app, 'manage')
   await app.tap('预售产品')
   await app.tapFor('发布', '请先上传产品主图')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.fillAll({
     请输入产品名称: '春日汤泉券',
     '请输入产品原价（不能小于销售价）': '150',
@@ -100,7 +100,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await app.answer('系统繁忙')
   expect(await app.storage()).toHaveProperty('presell_obj.ProductName', '春日汤泉券')
   const release = await app.hold('Presell/AddPresell')
-  await app.top.getByRole('button', { name: '发布' }).dblclick()
+  await app.doubleTap('发布')
   await release()
   await app.answer('请等待审核')
   await app.at(`${SHOP}/manage`)
@@ -132,7 +132,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   }
   await app.fill('请填写核销数量', '1')
   const confirm = await app.hold('Presell/Confirm')
-  await app.sheet.getByRole('button', { name: '确定' }).dblclick()
+  await app.doubleTap('确定', app.sheet)
   await confirm()
   await app.answer('核销成功')
   await app.sees(/待核销：2\s*已核销：1/)
@@ -148,7 +148,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   }
   await expect(app.card('春日汤泉券')).toHaveCount(0)
   await app.tap('已消费')
-  await expect(app.card('春日汤泉券')).toContainText(/已使用.*已核销：3.*核销时间：2027-03-10T14/)
+  await expect(app.card('春日汤泉券')).toContainText(/已使用.*已核销：3.*核销时间：2027-03-10 14/)
   expect(app.sent('Presell/Confirm').map(form => form.iUnCheckNum)).toEqual(['1', '2', '2'])
 })
 
@@ -157,7 +157,7 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   const settled = Number(/￥([\d.]+)\s*可结算/.exec(await app.top.getByText('可结算').locator('..').innerText())![1])
   await app.tap('上传产品')
   await app.tap('点击添加产品主图')
-  await cropPicture(app)
+  await app.cropPicture()
   await app.fillAll({
     请输入产品名称: '玫瑰汤泉',
     '请输入产品原价（不能小于销售价）': '150',
@@ -225,7 +225,7 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   await app.answer(/成功/)
   await app.sees('汤悦公司')
   const release = await app.hold('Fun/FunCashUser')
-  await app.top.getByRole('button', { name: '提现到银行对公账户' }).dblclick()
+  await app.doubleTap('提现到银行对公账户')
   await release()
   await app.answer(/提/)
   await app.at(`${SHOP}/finance`, { type: '2' })

@@ -171,3 +171,10 @@ test('a sheet shows that there is more below, until its end', async ({ app, page
   await app.sheet.locator('> [tabindex]').press('End')
   await expect(more).toBeHidden()
 })
+
+test('a field stays too large for a phone to zoom in, also once a picker has brought its styles', async ({ app }) => {
+  await app.open('/pages/user/my/address-add', { as: REGULAR })
+  await app.tap('所在地区')
+  await expect(app.sheet).toContainText('北京市')
+  await expect(app.top.getByPlaceholder('收货人')).toHaveCSS('font-size', '16px')
+})

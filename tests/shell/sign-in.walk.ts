@@ -1,4 +1,4 @@
-import { expect, REGULAR, test, VIP, type App } from '../app'
+import { expect, HOTEL, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
 
 const HOME = '/pages/tabBar/home/index'
 const login = (url: string, more = '') => `/pages/login/user-login?url=${encodeURIComponent(url)}${more}`
@@ -109,6 +109,27 @@ test.describe('a traveller', () => {
     expect(await app.storage()).toMatchObject({ LoginUserToken, UserId })
   })
 
+  test('who gives up a slow sign-in and takes another account stays in that one', async ({ app, page }) => {
+    await app.open(login(HOME))
+    const release = await app.hold('Person/Login')
+    await app.signIn(REGULAR)
+    await expect(app.mask).toHaveText('登录中')
+    await app.tap('返回')
+    await app.at(HOME)
+    await page.evaluate(url => (location.hash = url), login('/pages/login/policy'))
+    await app.top.getByRole('checkbox').click()
+    await app.tap('微信登录')
+    await app.answer('微信账号', '允许')
+    await app.at('/pages/login/policy')
+    const { LoginUserToken, UserId } = await app.storage()
+
+    await release()
+    await app.tap('返回')
+    await app.at(HOME)
+    expect(await app.storage()).toMatchObject({ LoginUserToken, UserId })
+    expect(app.sent('Person/ModifyInfo')).toEqual([])
+  })
+
   test('does not wake up in the account of whoever had the phone before', async ({ app, page }) => {
     await app.open(login(HOME))
     await app.signIn(REGULAR)
@@ -189,6 +210,7 @@ test.describe('a traveller', () => {
 
 test.describe('a hotel manager', () => {
   const HOTEL_HOME = '/pages/merchantEnter/hotel/hotel-manage'
+  const ORDERS = '/pages/merchantEnter/hotel/order-list'
   const manageLogin = (type: number, url = HOTEL_HOME) => `/pages/login/manage-login?type=${type}&url=${url}`
 
   async function signIn(app: App, mobile: string, password = 'vennor888') {
@@ -197,10 +219,16 @@ test.describe('a hotel manager', () => {
     await app.tap('立即登录')
   }
 
+  /** The next start of the page on top meets an ended login. */
+  async function expireLogin(app: App) {
+    await app.open(new URL(app.page.url()).hash.slice(1), { stored: { ManageToken: 'ended' } })
+    await app.answer(/登录/)
+  }
+
   test('resets the password, signs in, and after an ended session comes back to the same page', async ({ app }) => {
-    await app.open(`${manageLogin(0, 'pages/login/delete-detail')}&id=3`)
+    await app.open(`${manageLogin(0, ORDERS.slice(1))}&id=3`)
     await app.tap('忘记密码')
-    await app.fill('请输入手机号', '13700000000')
+    await app.fill('请输入手机号', HOTEL)
     await app.tap('获取验证码')
     await app.fill('请输入验证码', '123456')
     await app.fill('密码至少需要8位字符', 'seven77')
@@ -211,18 +239,17 @@ test.describe('a hotel manager', () => {
     await expect(app.toast).toHaveText('密码修改成功')
     await expect(app.sheet).toBeHidden()
 
-    await signIn(app, '13700000000')
+    await signIn(app, HOTEL)
     await app.answer('账号或密码错误')
     await app.top.getByRole('checkbox').click()
-    // Any page that makes a call will do to meet the ended session.
-    await app.refuse('Person/CancelAccountDetail', '登录已过期', 6)
-    await signIn(app, '13700000000', 'brand-new')
-    await app.answer('登录已过期')
+    await signIn(app, HOTEL, 'brand-new')
+    await app.at(ORDERS, { id: '3' })
+    await expireLogin(app)
 
     await app.at('/pages/login/manage-login', { type: '0' })
-    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13700000000')
-    await signIn(app, '13700000000', 'brand-new')
-    await app.at('/pages/login/delete-detail', { id: '3' })
+    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue(HOTEL)
+    await signIn(app, HOTEL, 'brand-new')
+    await app.at(ORDERS, { id: '3' })
     expect(JSON.stringify(await app.storage())).not.toContain('brand-new')
   })
 
@@ -231,11 +258,28 @@ test.describe('a hotel manager', () => {
     await signIn(app, '13700000010')
     await app.at(HOTEL_HOME)
     const { SubToken } = await app.storage()
-    await app.refuse('Person/CancelAccountDetail', '登录已过期', 6)
-    await app.open('/pages/login/delete-detail')
-    await app.answer('登录已过期')
+    await expireLogin(app)
     await app.at('/pages/login/manage-login')
     expect(Object.values(await app.storage())).not.toContain(SubToken)
+  })
+
+  test('whose sign-in is slow sees that, and is not thrown out of the office entered meanwhile', async ({ app }) => {
+    await app.open('/pages/tabBar/enter/index', { as: SUPPLIER })
+    await app.tap('酒店管理')
+    await app.at('/pages/login/manage-login')
+    const release = await app.hold('Base/Login')
+    await signIn(app, HOTEL)
+    await app.tap('立即登录')
+    await expect(app.top.getByRole('button', { name: '立即登录' })).toHaveClass(/dim/)
+    await app.back()
+    await app.tap('供应商管理')
+    await app.at('/pages/merchantEnter/supplier/supplier-manage')
+
+    await release()
+    await expect.poll(() => app.storage()).toHaveProperty('pushHotelToken')
+    const { ManageToken, pushGoodsToken } = await app.storage()
+    expect(ManageToken).toBe(pushGoodsToken)
+    expect(app.sent('Base/Login')).toHaveLength(1)
   })
 
   test('with a sub-account stays one after a visit to another back office', async ({ app }) => {
@@ -246,7 +290,7 @@ test.describe('a hotel manager', () => {
     expect(hotelAuthoritys).toEqual(['DayHouse_Show', 'Order_Show'])
 
     await app.open(manageLogin(2, ''))
-    await signIn(app, '13700000002')
+    await signIn(app, SUPPLIER)
     await app.at('/pages/merchantEnter/supplier/supplier-manage')
     expect(await app.storage()).not.toHaveProperty('SubToken')
 

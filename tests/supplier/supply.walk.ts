@@ -22,6 +22,7 @@ for (const [channel, endpoint, turnover] of [
     await page.goto('/favicon.svg')
     await page.goto(link.replace('Price=299.9', 'Price=1'))
     await app.answer('签名错误')
+    await app.sees('签名错误')
     await page.goto('/favicon.svg')
     await page.goto(link, { waitUntil: 'commit' })
     await page.getByRole('button', { name: '确认付款' }).click()

@@ -20,7 +20,7 @@ test('a traveller finds an attraction in another city, orders for three, pays an
   await expect(fields.first()).toHaveValue('旅客甲')
   await app.tapFor('提交订单', '请填写旅客1证件号')
   for (let index = 1; index < 6; index++) await fields.nth(index).fill(`旅客${index}`)
-  await app.top.getByRole('button', { name: '提交订单' }).dblclick()
+  await app.doubleTap('提交订单')
 
   await app.at('/pages/travel/order/order-confirm')
   expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([

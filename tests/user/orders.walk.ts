@@ -180,18 +180,12 @@ test.describe('the centre', () => {
       [
         '预售订单',
         '未支付 待消费 待消费 已消费',
-        '总价：￥198',
+        '总价：198',
         'pay/presell-confirm?order=YS',
         'presell-order/details?id=',
       ],
       ['周边游订单', '未支付 已支付 退款申请中 已使用', '订单金额：￥59.7', 'pay/around-confirm?OrderId='],
-      [
-        '套票订单',
-        '未付款 未使用 已拒单 已消费',
-        '（共1间1晚）',
-        'pay/tPackage-confirm?orderId=',
-        'orderDetail?orderId=',
-      ],
+      ['套票订单', '未付款 未使用 已拒单 已消费', '实付：¥', 'pay/tPackage-confirm?orderId=', 'orderDetail?orderId='],
       ['商城订单', '未支付 待发货 待收货 退款申请中 已确定', '数量 x3', 'mall/order/confirm?id=', 'order-details?id='],
       [
         '旅游订单',
@@ -302,6 +296,38 @@ test.describe('the centre', () => {
     // Not a tap: scrolling down to the button would already ask again.
     await app.top.getByRole('button', { name: '重新加载' }).dispatchEvent('click')
     await expect(states(app).first()).toHaveText('待确定')
+  })
+
+  test('a slow refresh does not undo what the user did meanwhile', async ({ app }) => {
+    await openCentre(app, '周边游订单')
+    await app.tap('去支付')
+    await app.at('/pages/pay/around-confirm')
+    // Read before the refund, delivered after it.
+    let read: (deliver: () => Promise<void>) => void
+    const older = new Promise<() => Promise<void>>(resolve => (read = resolve))
+    await app.intercept('jutk/LLYOrderList', async route => {
+      const response = await route.fetch()
+      read(() => route.fulfill({ response }))
+    })
+    await app.back()
+    const deliver = await older
+    await app.tap('申请退款')
+    await app.answer('是否确认申请退款')
+    await expect(app.toast).toHaveText('退款申请已提交')
+    await deliver()
+    await expect(app.top.getByText('数据加载中...')).toBeHidden()
+    await expect(states(app).nth(1)).toHaveText('退款申请中')
+  })
+
+  test('a check that the user did not wait for opens nothing on their return', async ({ app }) => {
+    await app.open(`${CENTRE}?type=4`, { as: REGULAR })
+    const release = await app.hold('ManageUser/IsRoomOrderComment')
+    await app.tap('去评价')
+    await openDetails(app, '已入住')
+    await release()
+    await app.back()
+    await expect(app.top.getByRole('button', { name: '去评价' })).not.toContainClass('dim')
+    await app.at(CENTRE)
   })
 
   test('tells of a refused list of deals, and stops at their page count', async ({ app }) => {

@@ -207,9 +207,7 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
     const keys = await unpaidOrder(app, kind)
     await open(app, [kind.cashiers[0]!, kind.query(keys)])
     for (const text of kind.shows) await expect(app.top).toContainText(text)
-    await app.tap('立即支付')
-    await app.tap('下一步')
-    await app.answer('微信支付', '确认支付')
+    await app.pay()
 
     await at(app, kind.result(keys))
     expect(app.sent('Pay/GoPay')).toEqual([{ ...kind.sent(keys), PayChannel: '0', TradeType: '3', moduleType: '0' }])
@@ -280,7 +278,7 @@ test('a cancelled payment leaves the sheet open, and the order information reach
 test('one payment is under way from the tap to the answer, also on a second cashier of the order', async ({ app }) => {
   const phone = await withPhone(app)
   const keys = await openSheet(app, hotel)
-  await app.sheet.getByRole('button', { name: '下一步' }).dblclick()
+  await app.doubleTap('下一步', app.sheet)
   await expect.poll(phone.asked).toHaveLength(1)
   await app.tap('下一步')
 
@@ -349,9 +347,7 @@ test('a reply that comes after the traveller has left asks for no money', async 
   await release()
 
   await app.page.evaluate(url => (location.hash = url), address([hotel.cashiers[0]!, both(keys)]))
-  await app.tap('立即支付')
-  await app.tap('下一步')
-  await app.answer('微信支付', '确认支付')
+  await app.pay()
   await at(app, hotel.result(keys))
 })
 

@@ -6,12 +6,6 @@ const ADDRESSES = '/pages/user/my/address'
 const STREET = '详细地址：如道路、门牌号、小区、楼栋号、单元室等'
 const NEWCOMER = '13500135000'
 
-async function choosePicture(app: App, control: string, name = 'room-1') {
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap(control)
-  await (await chooser).setFiles(`sandbox/pictures/${name}.jpg`)
-}
-
 /** Asks the main service as the traveller who is signed in. */
 async function ask<Row>(app: App, path: string, form: Record<string, string | number>) {
   const { auth, LoginUserToken } = await app.storage()
@@ -129,9 +123,9 @@ test.describe('the settings', () => {
   test('change avatar, name and number', async ({ app }) => {
     await openSettings(app)
     await app.refuse('ManageUser/HotelUpload', '图片过大')
-    await choosePicture(app, '头像')
+    await app.offerPictures('头像')
     await expect(app.toast).toHaveText('上传失败')
-    await choosePicture(app, '头像')
+    await app.offerPictures('头像')
     await expect(app.top.locator('main img')).toHaveAttribute('src', /upload/)
 
     await app.tap('昵称')
@@ -325,7 +319,7 @@ test.describe('after a stay', () => {
     await app.open(`/pages/user/order/hotel-order-comment?order=${order_no}&id=${HotelId}&roomid=1010`)
     await app.top.getByRole('radio', { name: '4星' }).click()
     await app.top.getByRole('textbox').fill('很安静😀')
-    for (const tile of ['添加图片', '1 / 4', '2 / 4', '3 / 4']) await choosePicture(app, tile)
+    for (const tile of ['添加图片', '1 / 4', '2 / 4', '3 / 4']) await app.offerPictures(tile)
     const pictures = app.top.getByRole('button', { name: '查看图片' })
     await expect(pictures).toHaveCount(4)
     await expect(app.top).not.toContainText('/ 4')
@@ -336,7 +330,7 @@ test.describe('after a stay', () => {
     await app.refuse('ManageUser/RoomOrderComment', '系统繁忙')
     await app.tap('提交')
     await app.answer('系统繁忙')
-    await app.top.getByRole('button', { name: '提交' }).dblclick()
+    await app.doubleTap('提交')
     await expect(app.toast).toHaveText('评价成功')
     await app.at(MY)
     expect(app.sent('ManageUser/RoomOrderComment')).toHaveLength(2)

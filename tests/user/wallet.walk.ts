@@ -125,6 +125,7 @@ test.describe('withdrawing', () => {
     await app.tap('提现到支付宝')
     await amount(app).fill('5')
     await expect(app.top.getByRole('alert')).toBeVisible()
+    await app.sees('可提现金额 ￥-- 元')
     await app.tap('重新加载')
     await expect(app.top).toContainText('额外扣除 ￥0.35 元税费')
   })

@@ -2,7 +2,7 @@ import { AgentBankType, Joined } from '../../../src/services/agent'
 import { Period } from '../../../src/services/wallet'
 import { partnerOrders } from '../../data/earnings'
 import { cycle } from '../../data/hotels'
-import { done, picture, refuse, type Area, type Handlers } from '../../endpoint'
+import { done, picture, refuse, total, type Area, type Handlers } from '../../endpoint'
 import { manager, officeAccounts, signInOffice } from '../../offices'
 import {
   addPastPayouts,
@@ -17,7 +17,6 @@ import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed, table, type World } from '../../world'
 import { bankCoded } from '../office/banks'
-import { total } from '../office/samples'
 import { inPeriod, REBATE_DAYS, rebatePage, type Rebate } from '../wallet'
 
 /** Settled before the sandbox's books begin. */

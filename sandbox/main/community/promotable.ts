@@ -35,14 +35,14 @@ export const promotable: Handlers = {
     const rooms = roomsOf(hotelById(HotelId, world), Sale.regular)
       .filter(room => room.name.includes(name.trim()))
       .map(room => {
-        const { id, price } = room.products[0]!
+        const { id, price, hotel } = room.products[0]!
         return {
           pk_id: id,
           HotelId,
           Name: room.name,
           ImageUrl: room.pictures[0],
           Price: price,
-          UserReward: rewardOf(price),
+          UserReward: rewardOf(price, hotel),
         }
       })
     return pageOf(

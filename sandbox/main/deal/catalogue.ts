@@ -153,6 +153,7 @@ export const dealCatalogue: Handlers = {
       day: travelDate,
     })
     deal.stock -= count
+    order.release = () => (deal.stock += count)
     return { OrderId: order.id, OrderNo: order.number }
   },
 }

@@ -103,7 +103,7 @@ export const flightBooking: Handlers = {
       from,
       to,
       departure: `${flight.date} ${flight.btime}`,
-      passengers: people.map(({ name, cardNo }) => ({ name, cardNum: cardNo })),
+      passengers: people.map(({ name, cardNo }, index) => ({ id: index + 1, name, cardNum: cardNo })),
     })
     return { order_no: order.number }
   },

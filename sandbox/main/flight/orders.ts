@@ -1,21 +1,11 @@
 import type { ChangeFlightSegment } from '../../../src/services/flight'
 import { OrderType } from '../../../src/services/payment'
-import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
 import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import {
-  addSample,
-  hide,
-  mine,
-  move,
-  mustBeIn,
-  myOrder,
-  purchaseKind,
-  SAMPLE_ID_CARD,
-  type Purchase,
-} from '../../purchase'
+import { addSample, hide, mine, mustBeIn, myOrder, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { travellers } from '../../users'
-import { seed } from '../../world'
+import { seed, type World } from '../../world'
 
 /** One leg. Its `status` is the airline's state. */
 export interface Ticket extends Purchase {
@@ -24,7 +14,7 @@ export interface Ticket extends Purchase {
   to: string
   /** "2027-03-10 08:30" */
   departure: string
-  passengers: { name: string; cardNum: string }[]
+  passengers: { id: number; name: string; cardNum: string }[]
 }
 
 const TICKETED = 2
@@ -108,6 +98,17 @@ const changeFeeOrder: OrderKind<{ ticket: Order<Ticket>; to: ChangeFlightSegment
   onPaid: ({ details }) => change(details.ticket, details.to),
 }
 
+/** Takes some passengers off a ticket, into an order of their own. */
+function splitOff(world: World, order: Order<Ticket>, leaving: Ticket['passengers']) {
+  const { owner, created, paid, details } = order
+  const amount = yuan(details.price * leaving.length)
+  const theirs = { ...details, passengers: leaving, count: leaving.length }
+  details.passengers = details.passengers.filter(one => !leaving.includes(one))
+  details.count = details.passengers.length
+  order.amount = yuan(order.amount - amount)
+  return addOrder(world, flightOrder, { owner, amount, created, paid, details: theirs })
+}
+
 const legsOf = (call: Call, numbers: string) => numbers.split(',').map(number => myOrder(call, flightOrder, { number }))
 
 function row({ number, amount, created, paid, details }: Order<Ticket>) {
@@ -153,8 +154,8 @@ export const flightOrders: Handlers = {
     mustBeIn(order, [TICKETED], '改签')
     if (!/^\d{4}-\d\d-\d\d$/.test(changeDate)) refuse('改签日期不正确')
     const disabled = order.details.departure < timeText(call.world.now())
-    return order.details.passengers.map((_, index) => ({
-      id: index + 1,
+    return order.details.passengers.map(({ id }) => ({
+      id,
       changeSearchResult: {
         disabled,
         disableReason: disabled ? '航班已起飞，无法改签' : '',
@@ -180,22 +181,27 @@ export const flightOrders: Handlers = {
   'Flight/RefundSearch': ({ orderNo }, call) => {
     const order = myOrder(call, flightOrder, { number: orderNo })
     mustBeIn(order, [TICKETED, CHANGED], '退票')
-    return order.details.passengers.map(({ name }, index) => ({
-      id: index + 1,
+    return order.details.passengers.map(({ id, name }) => ({
+      id,
       name,
       refundSearchResult: { refundRuleInfo: { tgqText: RULES } },
     }))
   },
 
   'Flight/ApplyRefund': ({ orderNo, passengerIds }, call) => {
-    if (!passengerIds) refuse('请选择退款乘机人')
-    move(myOrder(call, flightOrder, { number: orderNo }), [TICKETED, CHANGED], REFUNDING, '退票')
+    const order = myOrder(call, flightOrder, { number: orderNo })
+    mustBeIn(order, [TICKETED, CHANGED], '退票')
+    const { passengers } = order.details
+    const leaving = passengers.filter(({ id }) => passengerIds.split(',').includes(String(id)))
+    if (!leaving.length) refuse('请选择退款乘机人')
+    const returned = leaving.length < passengers.length ? splitOff(call.world, order, leaving) : order
+    returned.details.status = REFUNDING
     return done('退票申请已提交')
   },
 }
 
 seed(world => {
-  const passengers = [{ name: travellers.regular.nickname, cardNum: SAMPLE_ID_CARD }]
+  const passengers = [{ id: 1, name: travellers.regular.nickname, cardNum: SAMPLE_ID_CARD }]
   const on = (days: number, time: string) => `${dayText(addDays(world.now(), days))} ${time}`
   for (const leg of [
     { flight: 'CZ3401', from: '广州', to: '成都', departure: on(12, '08:30'), price: 860, status: 0, daysAgo: 0 },

@@ -87,20 +87,15 @@ export const cart: Handlers = {
       : { name: fields.ContractName, mobile: fields.ContractMobile, area: fields.Area, address: fields.Address }
 
     for (const { article, count } of bought) article.stock -= count
+    const release = () => bought.forEach(({ article, count }) => (article.stock += count))
     for (const line of inCart) carts(call.world).delete(line)
     const purchase = { ...first, contact: { name, mobile } }
     const { id: goodsId, classId } = bought[0]!.article
     if (classId === TRIP_CLASS && !moreLines.length) {
-      return {
-        type: 1,
-        mallOrderId: 0,
-        orderNo: placeOrder(call, travelOrder, {
-          ...purchase,
-          goodsId,
-          day: addDays(call.world.now(), 1),
-          refundable: true,
-        }).number,
-      }
+      const day = addDays(call.world.now(), 1)
+      const trip = placeOrder(call, travelOrder, { ...purchase, goodsId, day, refundable: true })
+      trip.release = release
+      return { type: 1, mallOrderId: 0, orderNo: trip.number }
     }
     const amount = [first, ...moreLines].reduce((sum, line) => sum + line.price * line.count, 0)
     const order = placeOrder(
@@ -109,6 +104,7 @@ export const cart: Handlers = {
       { ...purchase, moreLines, address: area.replaceAll(',', '') + address },
       amount,
     )
+    order.release = release
     return { type: 0, mallOrderId: order.id, orderNo: order.number }
   },
 }

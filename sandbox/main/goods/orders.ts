@@ -2,7 +2,17 @@ import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
 import { done, picture, yuan, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
-import { addSample, mine, move, myOrder, pageOf, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
+import {
+  addSample,
+  giveBack,
+  mine,
+  move,
+  myOrder,
+  pageOf,
+  purchaseKind,
+  SAMPLE_ADDRESS,
+  type Purchase,
+} from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -90,7 +100,9 @@ export const goodsOrders: Handlers = {
   },
 
   'ManageUser/CancelPOrder': ({ orderno }, call) => {
-    move(myOrder(call, goodsOrder, { number: orderno }), [0], CANCELLED, '取消')
+    const order = myOrder(call, goodsOrder, { number: orderno })
+    move(order, [0], CANCELLED, '取消')
+    giveBack(order)
     return done('订单已取消')
   },
 

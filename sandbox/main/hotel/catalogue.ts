@@ -41,7 +41,7 @@ export const summaries = (hits: ReturnType<typeof searchHotels>) =>
     source: hotel.source,
     theme: hotel.themes,
     bShowReward: Number(hotel.source === 0),
-    callamount: rewardOf(card.price),
+    callamount: rewardOf(card.price, hotel),
   }))
 
 /** What each area's `SetHome` answers. */
@@ -53,7 +53,9 @@ export function homeOf(world: World, HotelId: string) {
 export const catalogue: Handlers = {
   'Hotel/SetHome': ({ HotelId }, { world }) => homeOf(world, HotelId),
 
-  'HotelAdmin/HotelLogo': ({ hotelId }) => ({ headimg: hotels.find(one => one.id === +hotelId)?.pictures[0] ?? '' }),
+  'HotelAdmin/HotelLogo': ({ hotelId }, { world }) => ({
+    headimg: hotelsOf(world).find(one => one.id === +hotelId)?.pictures[0] ?? '',
+  }),
 
   'Hotel/HomeCarousel': (_, { origin }) => [
     { img: picture('banner-1'), url: '1' },
@@ -101,7 +103,7 @@ export const catalogue: Handlers = {
   },
 
   'ManageUser/HotelPosterQRCode': ({ HotelId }, call) => {
-    const { id, name, landmark } = hotelById(HotelId)
+    const { id, name, landmark } = hotelById(HotelId, call.world)
     const link = pageLink(call, 'pages/main/hotel/details', { id, fk_share_id: visitor(call)?.id ?? 0 })
     return { HotelImgUrl: posterPicture(name, `邻近${landmark}，好房等你来住`, link) }
   },

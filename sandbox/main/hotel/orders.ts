@@ -3,7 +3,9 @@ import { ordersOf, type Order } from '../../orders'
 import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { traveller } from '../../users'
+import { type World } from '../../world'
 import { hotelOrder, HotelStatus, type HotelOrderDetails } from './roomOrder'
+import { hotelById } from './stay'
 
 const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, finished, refundRefused, closed, reviewed } =
   HotelStatus
@@ -40,8 +42,14 @@ const stayLines = ({ product, stay, rooms }: HotelOrderDetails) => ({
   pro_number: rooms,
 })
 
-function row({ id, number, amount, details }: Order<HotelOrderDetails>) {
-  const { hotel, room } = details.product
+/** The room as it was booked, and the hotel as it can be reached now. */
+const placeOf = (world: World, { product }: HotelOrderDetails) => ({
+  room: product.room,
+  hotel: hotelById(product.hotel.id, world),
+})
+
+function row(world: World, { id, number, amount, details }: Order<HotelOrderDetails>) {
+  const { hotel, room } = placeOf(world, details)
   return {
     pk_id: id,
     order_no: number,
@@ -62,12 +70,12 @@ function row({ id, number, amount, details }: Order<HotelOrderDetails>) {
 export const hotelOrders: Handlers = {
   'ManageUser/ManageUserList': ({ type, Page, PageSize }, call) => {
     const listed = mine(call).filter(order => type === '0' || String(CATEGORIES[order.details.status]) === type)
-    return pageOf(listed, Page, PageSize).map(row)
+    return pageOf(listed, Page, PageSize).map(order => row(call.world, order))
   },
 
   'ManageUser/RoomOrderDetail': ({ OrderNo }, call) => {
     const { number, amount, created, details } = myOrder(call, 'id', OrderNo)
-    const { hotel, room } = details.product
+    const { hotel, room } = placeOf(call.world, details)
     return {
       ...stayLines(details),
       OrderNo: number,

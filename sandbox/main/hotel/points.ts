@@ -73,22 +73,22 @@ const rechargeRecord = ({
 })
 
 export const points: Handlers = {
-  'Integral/GetUserRechargeSettings': ({ PageNumber, PageSize, iHotelId }) => {
-    const offers = offersOf(hotelById(iHotelId))
+  'Integral/GetUserRechargeSettings': ({ PageNumber, PageSize, iHotelId }, { world }) => {
+    const offers = offersOf(hotelById(iHotelId, world))
     const size = +PageSize || 5
     return { Data: slice(offers, (+PageNumber || 1) - 1, size), totalPages: Math.ceil(offers.length / size) }
   },
 
   'Integral/AddUserRecharge': ({ iHotelId, iRechargeSettingId, iAmount }, call) => {
     const owner = traveller(call).id
-    const hotel = hotelById(iHotelId)
+    const hotel = hotelById(iHotelId, call.world)
     const offer = offersOf(hotel).find(one => one.Id === +iRechargeSettingId) ?? refuse('充值活动不存在或已结束')
     if (+iAmount !== offer.iRechargeAmount) refuse('充值金额与活动不符')
     return { Id: addOrder(call.world, rechargeOrder, { owner, amount: +iAmount, details: { hotel, offer } }).id }
   },
 
   'Integral/PromotionPoster': ({ HotelId }, call) => {
-    const { id, name } = hotelById(HotelId)
+    const { id, name } = hotelById(HotelId, call.world)
     const link = pageLink(call, 'pages/main/hotel-integral/charge', { id })
     return { PromotionPosterImgUrl: posterPicture(name, '充值送积分，多充多送', link) }
   },

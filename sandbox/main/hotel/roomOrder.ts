@@ -34,7 +34,7 @@ export interface HotelOrderDetails {
   couponIds: number[]
   /** Who shared the room with the guest, and earns the reward. */
   sharer?: number
-  /** 2 once an invoice is asked for. */
+  /** 2 once an invoice is asked for, 1 once it is issued. */
   invoiced?: number
   /** Given at check-in. */
   roomNumber?: string

@@ -14,12 +14,12 @@ export function onOffer(world: World, room: Room, stay: Stay) {
   return left < room.minRooms ? 0 : left
 }
 
-export const rewardOf = (price: number) => Math.round(price * 0.03)
+export const rewardOf = (price: number, { rewardRate = 3 }: Hotel) => Math.round((price * rewardRate) / 100)
 
 const facts = (texts: Record<string, string>) => Object.entries(texts).map(([Lable, Text]) => ({ Lable, Text }))
 
 function overviewOf({ room, breakfast }: Product) {
-  const common = { 面积: `${room.area}m²`, 窗户: '有窗', 网络: '免费WiFi' }
+  const common = { 面积: `${room.area}m²`, 窗户: room.casement ?? '有窗', 网络: '免费WiFi' }
   return room.sale === Sale.meeting
     ? { ...common, 容纳: `${Math.round(room.area / 2)}人`, 设备: '投影、音响、白板' }
     : { ...common, 床型: room.bed, 可住: room.bed.includes('+') ? '3人' : '2人', 餐食: breakfast }
@@ -90,8 +90,8 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
       Type: 0,
       PInfoDatas: `plan=${ratePlanId}&channel=app`,
       bShowReward: Number(hotel.source === 0),
-      callamount: rewardOf(price),
-      VIPCallamount: hotel.memberRate && yuan((rewardOf(price) * hotel.memberRate) / 100),
+      callamount: rewardOf(price, hotel),
+      VIPCallamount: hotel.memberRate && yuan((rewardOf(price, hotel) * hotel.memberRate) / 100),
       Prices,
       SetMeal,
     }

@@ -31,7 +31,7 @@ const groupRooms =
       rowsOf(world, room, stay, { ...stay, nights: [stay.start] }).map(row => ({
         ...row,
         Acreage: room.area,
-        HasWindow: '有窗',
+        HasWindow: room.casement ?? '有窗',
         Cancel: row.SetMeal?.[0]?.Cancel,
       })),
     )

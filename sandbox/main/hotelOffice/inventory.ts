@@ -1,5 +1,5 @@
 import type { HotelRoomRecord } from '../../../src/services/hotelOffice'
-import { Sale, type Hotel, type Room } from '../../data/hotels'
+import { Sale, screenConditions, type Hotel, type Room } from '../../data/hotels'
 import { done, refuse, yuan, type Call, type Fields, type Handlers } from '../../endpoint'
 import { addDays, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
@@ -65,6 +65,7 @@ function saveRoom(call: Call, form: Fields<'HotelAdmin/HotelRoom'>) {
     name: form.RoomName,
     bed: form.Bedtype,
     area: +form.Acreage,
+    casement: screenConditions.Casement.find(one => +one.pk_id === +form.Casement)?.name,
     pictures: form.Banner.split(','),
     stock: +form.RoomTotal,
     minRooms: +form.MiniOrder || 1,

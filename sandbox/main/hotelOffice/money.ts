@@ -1,5 +1,5 @@
 import type { HotelAmountRow } from '../../../src/services/hotelOffice'
-import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, total, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import type { Order } from '../../orders'
 import {
@@ -16,7 +16,7 @@ import { timeText } from '../../time'
 import { seed } from '../../world'
 import { HotelStatus, type HotelOrderDetails } from '../hotel/roomOrder'
 import { bindSentAccount } from '../office/banks'
-import { PAYOUT_STATES, total } from '../office/samples'
+import { PAYOUT_STATES } from '../office/samples'
 import { depositsOf, roomOrdersOf, STAYS_MADE } from './frontDesk'
 import { myHotel } from './profile'
 

@@ -38,7 +38,10 @@ addDeskJobs(world =>
       number: `JL${id}`,
       title: hotelById(id, world).name,
       steps: {
-        通过: () => void Object.assign(scheme, { shares: scheme.wanted, wanted: undefined }),
+        通过() {
+          Object.assign(scheme, { shares: scheme.wanted, wanted: undefined })
+          hotelToEdit(world, id).rewardRate = +scheme.shares.first_ratio
+        },
         拒绝: () => void (scheme.wanted = undefined),
       },
     })),

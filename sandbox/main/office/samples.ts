@@ -10,9 +10,6 @@ export const guestAt = (index: number) => ({
 
 export const GUEST = 9001
 
-export const total = <Row>(rows: Row[], amountOf: (row: Row) => number) =>
-  yuan(rows.reduce((sum, row) => sum + amountOf(row), 0))
-
 export const PAYOUT_STATES = { underReview: '审核中', paid: '已提现', refused: '已拒绝' }
 
 /** Every order of a kind, also those that their buyer has deleted; the newest first. */

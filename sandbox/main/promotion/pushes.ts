@@ -3,17 +3,17 @@ import type { Id } from '../../../src/services/envelope'
 import type { PushComment, PushedProduct } from '../../../src/services/promotion'
 import { friends } from '../../data/earnings'
 import { articles, goodsClasses } from '../../data/goods'
-import { shopOf, shops } from '../../data/shops'
+import { shopOf } from '../../data/shops'
 import { presaleById, presales, venueById } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
 import { done, escapeHtml, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
-import { manager } from '../../offices'
+import { officeCaller } from '../../offices'
 import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
 import { seed, table, World } from '../../world'
 import { aboveZero } from '../office/samples'
-import { suppliers } from '../supplier/accounts'
+import { callingSupplier } from '../supplier/accounts'
 
 const GOODS = 1
 const VOUCHER = 2
@@ -59,6 +59,11 @@ seed(world => {
     comments.push({ headimgurl: picture(`avatar-${3 + index}`), nickname, usertype: '会员', msg, time })
   }
 })
+
+function isPublisher(call: Call, { type, uid }: Pick<PushedProduct, 'type' | 'uid'>) {
+  const account = officeCaller(call)
+  return account?.role === (+type === GOODS ? 'supplier' : 'recreation') && account.owns === +uid
+}
 
 /** What was sent in since the start comes first, as the newest. */
 function everyPush(call: Call): PushedProduct[] {
@@ -106,7 +111,7 @@ function everyPush(call: Call): PushedProduct[] {
         comment_num: comments.length,
         good: likers.size,
         mygood: likers.has(visitor(call)?.id ?? 0) ? '1' : '0',
-        bSendMsg: pushed || one.status ? 0 : 1,
+        bSendMsg: Number(!pushed && !one.status && isPublisher(call, one)),
       }
     })
 }
@@ -146,7 +151,9 @@ export const pushes: Handlers = {
 
   'ManageUser/PromotingProducts': ({ pk_id, iProductType }, call) => {
     traveller(call)
-    if (!pushOf(call, iProductType, pk_id).bSendMsg) refuse('该商品已推送过')
+    const product = pushOf(call, iProductType, pk_id)
+    if (!isPublisher(call, product)) refuse('只能推送自己发布的商品')
+    if (!product.bSendMsg) refuse('该商品已推送过')
     buzzOf(call.world, iProductType, pk_id).pushed = true
     return done('推送成功')
   },
@@ -173,13 +180,11 @@ export const pushes: Handlers = {
   'Supplier/MallClass': () => goodsClasses.map(({ pk_id, name }) => ({ id: pk_id, name })),
 
   'Supplier/AddMall': (form, call) => {
-    const { owns } = manager(call, 'supplier')
+    const { supplier } = callingSupplier(call)
     const price = aboveZero(form.price)
     articles(call.world).push({
       id: call.world.nextId(),
-      shop:
-        Object.values(shops).find(one => one.id === owns) ??
-        shopOf(owns, suppliers(call.world).find(one => one.id === owns)?.name ?? ''),
+      shop: shopOf(supplier.id, supplier.name),
       classId: +form.pk_mall_class_id,
       name: form.name,
       pictures: [form.img, ...form.imglist.split(',')],

@@ -2,7 +2,7 @@
 import { ProviderChannel } from '../../../src/services/provider'
 import { cycle, products } from '../../data/hotels'
 import { reviewers } from '../../data/reviews'
-import { done, picture, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, picture, refuse, slice, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { addPastPayouts, askPayout, bindPayoutAccount, payoutsOf } from '../../payouts'
 import { DAY, dayText, timeText } from '../../time'
@@ -60,7 +60,6 @@ seed(world => {
   }
 })
 
-const total = (rows: Share[]) => yuan(rows.reduce((sum, row) => sum + row.amount, 0))
 const directRecruits = (world: World, id: number) => providers(world).filter(one => one.inviter === id)
 
 export function providerIncome(world: World, id: number) {
@@ -68,8 +67,8 @@ export function providerIncome(world: World, id: number) {
   const rewards = directRecruits(world, id).length * RECRUIT_REWARD
   return {
     rewards,
-    settled: yuan(total(all.filter(one => one.settled)) + rewards),
-    waiting: total(all.filter(one => !one.settled)),
+    settled: yuan(totalAmount(all.filter(one => one.settled)) + rewards),
+    waiting: totalAmount(all.filter(one => !one.settled)),
   }
 }
 
@@ -101,7 +100,7 @@ export const incomeHandlers: Handlers = {
         SFee: providerIncome(world, id).rewards,
         Wating: 0,
         Number: servedBy(world, id).length,
-        ServiceIcome: total(booksOf(world, id).fees),
+        ServiceIcome: totalAmount(booksOf(world, id).fees),
         Fname: providerById(world, inviter)?.name ?? '',
       },
     ]

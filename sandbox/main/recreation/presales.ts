@@ -17,7 +17,15 @@ import { dayText, parseDay } from '../../time'
 import { traveller, visitor } from '../../users'
 import { World } from '../../world'
 import { giftCoupons } from '../hotel/vip'
-import { giveCoupons, placesLeft, presellOrder, reservationOrder, unreserved } from './presellOrders'
+import {
+  giveCoupons,
+  mustBeValidOn,
+  placesLeft,
+  presellOrder,
+  reservationOrder,
+  unreserved,
+  validityOf,
+} from './presellOrders'
 import { saleLink } from './venues'
 
 const ROOMS = ['江景大床房', '江景双床房']
@@ -49,7 +57,7 @@ export function presaleRow(call: Call, presale: Presale) {
   }
 }
 
-/** Takes one coupon for each unit, as far as they go, and gives their worth. */
+/** Takes one coupon for each unit, as far as they go, and gives them. */
 function spendCoupons(call: Call, vBuyOrderNo: string, presaleId: number, count: number, amount: number) {
   const all = giftCoupons(call.world)
   const spent = all
@@ -58,7 +66,7 @@ function spendCoupons(call: Call, vBuyOrderNo: string, presaleId: number, count:
     .slice(0, count)
   if (!spent.length) refuse('优惠券不可用')
   for (const coupon of spent) all.splice(all.indexOf(coupon), 1)
-  return spent.reduce((sum, one) => sum + one.iGiftAmount, 0)
+  return spent
 }
 
 export const presaleCatalogue: Handlers = {
@@ -94,9 +102,13 @@ export const presaleCatalogue: Handlers = {
     const count = countWithin(sent, +presale.MinBuy, +presale.MaxBuy || 99)
     if (count > Math.min(presale.Inventory, option?.iInventory ?? count)) refuse('库存不足')
     const price = option?.iPrice ?? presale.Price
-    const discount = vBuyOrderNo ? spendCoupons(call, vBuyOrderNo, presale.pk_id, count, price * count) : 0
-    presale.Inventory -= count
-    if (option) option.iInventory -= count
+    const coupons = vBuyOrderNo ? spendCoupons(call, vBuyOrderNo, presale.pk_id, count, price * count) : []
+    const discount = coupons.reduce((sum, one) => sum + one.iGiftAmount, 0)
+    const take = (units: number) => {
+      presale.Inventory -= units
+      if (option) option.iInventory -= units
+    }
+    take(count)
     const details = {
       shop: venueById(call.world, presale.MID),
       presaleId: presale.pk_id,
@@ -110,8 +122,14 @@ export const presaleCatalogue: Handlers = {
       remark: Remark,
       redeemed: 0,
       online: !!presale.bReservation,
+      validity: validityOf(presale),
     }
-    return { OrderNo: placeOrder(call, presellOrder, details, Math.max(0, price * count - discount)).number }
+    const order = placeOrder(call, presellOrder, details, Math.max(0, price * count - discount))
+    order.release = () => {
+      take(-count)
+      giftCoupons(call.world).push(...coupons)
+    }
+    return { OrderNo: order.number }
   },
 
   'Activity/GetNotReceiveCouponAsync': ({ iShopId }, call) =>
@@ -153,6 +171,7 @@ export const presaleCatalogue: Handlers = {
     const voucher = myOrder(call, presellOrder, { id: iPreOrderId })
     if (!voucher.paid || voucher.details.status) refuse('当前订单状态无法预约')
     const day = parseDay(dReservationTime)
+    mustBeValidOn(call.world, voucher, day)
     const quota =
       reservationDays(call.world).find(one => one.id === +iReservationId && one.day === dayText(day)) ??
       refuse('该日期不可预约')

@@ -1,11 +1,11 @@
 import type { Id } from '../../../src/services/envelope'
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
-import { activities, presales, venueById, type Activity } from '../../data/venues'
+import { activities, presaleById, presales, venueById, type Activity, type Presale } from '../../data/venues'
 import { done, refuse, type Handlers } from '../../endpoint'
 import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import { addSample, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
-import { addDays, dayText, timeText } from '../../time'
+import { addSample, giveBack, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addDays, dayText, parseDay, timeText } from '../../time'
 import { seed, type World } from '../../world'
 import { giftCoupons } from '../hotel/vip'
 
@@ -18,6 +18,8 @@ export interface Voucher extends Purchase {
   usedUpAt?: Date
   /** Reserved online, not by phone. */
   online: boolean
+  /** As it was sold. The samples have their product's. */
+  validity?: ReturnType<typeof validityOf>
 }
 
 /** The order's amount is the supplement. */
@@ -32,7 +34,19 @@ export interface Reservation {
 const VOUCHER = { open: 0, used: 1, refunded: 3, expired: 5, cancelled: 6, timedOut: 7 }
 const RESERVATION = { waiting: 0, booked: 1, cancelled: 2, completed: 3, refused: 4, toRedeem: 5 }
 const PENDING = [RESERVATION.waiting, RESERVATION.booked, RESERVATION.toRedeem]
-const VALID_DAYS = 120
+
+export const validityOf = ({ ValidStartTime, ValidEndTime }: Presale) => ({
+  ValidStartTime: dayText(parseDay(ValidStartTime)),
+  ValidEndTime: dayText(parseDay(ValidEndTime)),
+})
+
+const validityOfOrder = (world: World, { details }: Order<Voucher>) =>
+  details.validity ?? validityOf(presaleById(world, details.presaleId))
+
+export function mustBeValidOn(world: World, voucher: Order<Voucher>, day: Date) {
+  const { ValidStartTime: first, ValidEndTime: last } = validityOfOrder(world, voucher)
+  if (dayText(day) < first || dayText(day) > last) refuse(`该订单的有效期为${first}至${last}`)
+}
 
 const reservationsOf = (world: World, voucher: Order<Voucher>) =>
   ordersOf(world, reservationOrder).filter(({ details }) => details.voucher === voucher)
@@ -91,6 +105,7 @@ export const presellOrder: OrderKind<Voucher> = {
     const { status, count, redeemed } = order.details
     const closeAs = (state: number) => () => {
       order.details.status = state
+      giveBack(order)
       for (const { details } of reservationsOf(world, order))
         if (PENDING.includes(details.state)) details.state = RESERVATION.cancelled
     }
@@ -136,7 +151,7 @@ const reservationSummary = ({ details }: Order<Reservation>) => ({
 export function voucherRow(world: World, order: Order<Voucher>) {
   const { id, number, amount, created, paid, details } = order
   const venue = venueById(world, details.shop.id)
-  const { StartTime = '', EndTime = '' } = presales(world).find(one => one.pk_id === details.presaleId) ?? {}
+  const product = presaleById(world, details.presaleId)
   return {
     iPresellId: details.presaleId,
     iPriceId: details.optionId ?? 0,
@@ -145,8 +160,8 @@ export function voucherRow(world: World, order: Order<Voucher>) {
     Address: venue.address,
     Latitude: String(venue.lat),
     Longitude: String(venue.lng),
-    StartTime,
-    EndTime,
+    StartTime: product.StartTime,
+    EndTime: product.EndTime,
     ServiceTel: venue.phone,
     pk_id: id,
     OrderId: id,
@@ -166,12 +181,11 @@ export function voucherRow(world: World, order: Order<Voucher>) {
     Del: 1,
     iUnCheckNum: details.count - details.redeemed,
     iCheckNum: details.redeemed,
-    ValidStartTime: dayText(created),
-    ValidEndTime: dayText(addDays(created, VALID_DAYS)),
+    ...validityOfOrder(world, order),
     ReservationRecordDtos: reservationsOf(world, order).map(reservationSummary),
     ReservationCount: reserved(world, order, [...PENDING, RESERVATION.completed]),
     bReservation: details.online ? 1 : 0,
-    ReservationPhone: details.shop.phone,
+    ReservationPhone: product.Telephone ?? venue.phone,
   }
 }
 
@@ -194,6 +208,7 @@ export const presellOrders: Handlers = {
     const order = myOrder(call, presellOrder, { id: pk_id })
     if (!presellOrder.payable(order)) refuse('当前订单状态无法取消')
     order.details.status = VOUCHER.cancelled
+    giveBack(order)
     return done('取消成功')
   },
 

@@ -6,7 +6,7 @@ import { addDays, timeText } from '../../time'
 import { seed, type World } from '../../world'
 import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
 import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
-import { presellOrder, redeem, voucherRow, type Voucher } from '../recreation/presellOrders'
+import { mustBeValidOn, presellOrder, redeem, voucherRow, type Voucher } from '../recreation/presellOrders'
 import { usedOf, venueOrder, visitDetail, type Visit } from '../recreation/venueOrders'
 import { venueReviews } from '../recreation/venues'
 import { myVenue } from './profile'
@@ -198,6 +198,7 @@ export const shopCounter: Handlers = {
     const order = orderAtVenue(call, presellOrder, pk_id)
     if (!order.paid) refuse('订单尚未支付')
     mustBeIn(order, [0], '核销')
+    mustBeValidOn(call.world, order, call.world.now())
     redeem(order, countUpTo(iUnCheckNum, order.details.count - order.details.redeemed))
     if (order.details.status) order.details.usedUpAt = call.world.now()
     return done('核销成功')

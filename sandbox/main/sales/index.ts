@@ -38,7 +38,7 @@ const favouriteKey = (call: Call, type: Id, id: Id) => `${traveller(call).id} ${
 const offers = (world: World) =>
   [
     ...venueProducts(world)
-      .filter(one => one.onSale)
+      .filter(one => one.onSale && one.review === undefined)
       .map(({ id, venueId, name, pictures, price, reward }) => ({
         pk_id: id,
         FunId: venueId,

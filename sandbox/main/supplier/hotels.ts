@@ -1,6 +1,6 @@
 import { SupplierVerdict } from '../../../src/services/supplier/office'
 import { cycle, Sale } from '../../data/hotels'
-import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, total, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { addDays, dayText, timeText } from '../../time'
 import { World } from '../../world'
@@ -29,8 +29,6 @@ function roomOrders(world: World, { hotelId, months }: Supply) {
   })
 }
 
-const total = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
-
 function hotelRow(world: World, { hotelId }: Supply) {
   const { id, name, pictures, manager, city, district } = hotelById(hotelId, world)
   return {
@@ -57,7 +55,7 @@ const workList =
       return {
         ...row,
         order_count: prices.length,
-        order_amount: total(prices),
+        order_amount: total(prices, Number),
         supplier_mobile: row.mobile,
         CreateDate: timeText(supply.joined),
       }
@@ -78,14 +76,14 @@ export const supplierHotels: Handlers = {
   'Supplier/HotelSupplier': ({ Page }, call) =>
     slice(own(call, 'passed'), +Page, PAGE_SIZE).map(supply => {
       const amounts = roomOrders(call.world, supply).map(order => order.amount)
-      return { ...hotelRow(call.world, supply), HotelAmount: total(amounts) || '', HotelCount: amounts.length }
+      return { ...hotelRow(call.world, supply), HotelAmount: total(amounts, Number) || '', HotelCount: amounts.length }
     }),
 
   'Supplier/HotelSuppCount': ({ pk_id }, call) => {
     const orders = roomOrders(call.world, ownHotel(call, 'passed', pk_id))
     return [...new Set(orders.map(monthOf))].map(month => {
       const [years, months] = month.split('-').map(Number) as [number, number]
-      return { years, months, amount: total(orders.filter(one => monthOf(one) === month).map(one => one.amount)) }
+      return { years, months, amount: totalAmount(orders.filter(one => monthOf(one) === month)) }
     })
   },
 

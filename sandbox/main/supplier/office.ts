@@ -1,5 +1,6 @@
 import type { SupplierApplication } from '../../../src/services/supplier/office'
-import { done, refuse, yuan, type Handlers } from '../../endpoint'
+import { articles } from '../../data/goods'
+import { done, refuse, totalAmount, type Handlers } from '../../endpoint'
 import { issueOfficeToken, manager } from '../../offices'
 import { bindPayoutAccount, payoutBalance, payoutsOf } from '../../payouts'
 import { World } from '../../world'
@@ -46,7 +47,7 @@ export const supplierOffice: Handlers = {
       Name: supplier.name,
       AvatarUrl: supplier.avatar,
       CashAmount: payoutBalance(world, account, supplierEarned(call)),
-      TotalAmount: yuan(paid.reduce((sum, payout) => sum + payout.amount, 0)),
+      TotalAmount: totalAmount(paid),
       WaitAmount: goodsIncome(world, supplier.id, false),
     }
   },
@@ -55,6 +56,8 @@ export const supplierOffice: Handlers = {
     const { account, supplier } = callingSupplier(call)
     if (Active !== '1') return { ...cardFields(call), Name: supplier.name, Mobile: account.mobile }
     supplier.name = Name.trim() || refuse('供应商名称不能为空')
+    for (const article of articles(call.world))
+      if (article.shop.id === supplier.id) article.shop = { ...article.shop, name: supplier.name }
     return done('保存成功', { ManageToken: issueOfficeToken(call.world, account) })
   },
 

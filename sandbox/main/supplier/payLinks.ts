@@ -7,6 +7,7 @@ import {
   done,
   escapeHtml,
   refuse,
+  totalAmount,
   webPage,
   yuan,
   type Call,
@@ -62,7 +63,7 @@ const paidOf = (world: World, merchant: Merchant) =>
 function turnover(world: World, merchant: Merchant, channel: LinkPayment['channel'], daysAgo: number) {
   const day = dayText(addDays(world.now(), -daysAgo))
   const paid = paidOf(world, merchant).filter(one => one.channel === channel && dayText(one.paid!) === day)
-  const total = yuan(paid.reduce((sum, one) => sum + one.amount, 0))
+  const total = totalAmount(paid)
   return [total, yuan(total * DISCOUNT)] as const
 }
 

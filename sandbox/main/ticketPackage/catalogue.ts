@@ -130,8 +130,12 @@ export const packageCatalogue: Handlers = {
       contact: { name: Name, mobile: Phone },
       remark: Remarks,
     })
-    for (const { StockDate } of stay)
-      taken(call.world).set(ProductId + StockDate, (taken(call.world).get(ProductId + StockDate) ?? 0) + count)
+    const take = (rooms: number) => {
+      for (const { StockDate } of stay)
+        taken(call.world).set(ProductId + StockDate, (taken(call.world).get(ProductId + StockDate) ?? 0) + rooms)
+    }
+    take(count)
+    order.release = () => take(-count)
     return { OrderId: order.id }
   },
 }

@@ -233,7 +233,8 @@ describe('an ended session', () => {
 
 test('another traveller inherits nothing of the former one, not even a late reply', async () => {
   await signIn({ LoginUserToken: 'a', UserId: 1, Mobile: '13800138000' })
-  storage.set('realName', '林晓雨')
+  const contacts = ['realName', 'customerName', 'customerTel', 'integralName', 'integralTel']
+  contacts.forEach(key => storage.set(key, 'hers'))
   let answer!: (reply: Response) => void
   replies.push(
     new Promise(resolve => (answer = resolve)),
@@ -245,7 +246,8 @@ test('another traveller inherits nothing of the former one, not even a late repl
   answer(envelope(0, { Data: { UserId: 1, VIPLevel: 3 } }))
   await late
 
-  expect(['UserId', 'userPhone', 'realName'].map(key => storage.get(key))).toEqual([2, undefined, undefined])
+  expect(storage.get('UserId')).toBe(2)
+  expect(['userPhone', ...contacts].filter(key => storage.get(key))).toEqual([])
   expect(useUserStore()).toMatchObject({ memberInfo: { UserId: 2 }, memberIsVip: false })
 })
 

@@ -111,7 +111,7 @@ const entry =
 
 export const $get = entry('GET')
 export const $post = entry('POST')
-/** @public No endpoint takes these two yet. */
+/** @public The services have no endpoint that takes these two. */
 export const $put = entry('PUT')
 /** @public */
 export const $delete = entry('DELETE')

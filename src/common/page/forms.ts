@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { shallowReactive } from 'vue'
 import type { Failure, Outcome } from '@/common/calls/reply'
 import { usePage } from '@/host'
 import type { ModalOptions } from '@/platform/dialogs'
@@ -42,6 +42,8 @@ interface Submit<Args extends unknown[], Reply> {
   failed?: (failure: Failure, ...args: Args) => unknown
   /** For what may be done again after it has succeeded. Otherwise only a failure frees the button. */
   again?: boolean
+  /** For what rows do side by side: it runs once for each value of this, and `busy` while any runs. */
+  per?: (...args: Args) => unknown
 }
 
 /** A submit that runs once: taken at the tap, and held until `done` or `failed` has settled. */
@@ -49,11 +51,12 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
   const { checks, question, send, done, failed = showRefusal, again } = submit
   const page = usePage()
   const showSign = useBusySign(submit.indicator)
-  const busy = ref(false)
+  const taken = shallowReactive(new Set())
 
   async function run(...args: Args) {
-    if (busy.value || (checks && !runChecks(checks(...args)))) return
-    busy.value = true
+    const key = submit.per?.(...args)
+    if (taken.has(key) || (checks && !runChecks(checks(...args)))) return
+    taken.add(key)
     let spent = false
     try {
       if (question && !(await confirms(question))) return
@@ -66,9 +69,9 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       if (outcome.ok) await done?.(outcome.data, ...args)
       else if (outcome.failure) await failed(outcome.failure, ...args)
     } finally {
-      busy.value = spent
+      if (!spent) taken.delete(key)
     }
   }
 
-  return Object.defineProperty(run, 'busy', { get: () => busy.value }) as typeof run & { readonly busy: boolean }
+  return Object.defineProperty(run, 'busy', { get: () => taken.size > 0 }) as typeof run & { readonly busy: boolean }
 }

@@ -57,12 +57,11 @@ export function enterRole(role: ManageRole) {
   return true
 }
 
-export function signInRole(role: ManageRole, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
+export function keepRole(role: ManageRole, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
   storage.set(role.tokenKey, ManageToken)
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
-  enterRole(role)
 }
 
 /** For a save that answers a new token. One that comes after a sign-out, or in another office, is not taken. */

@@ -9,8 +9,9 @@ export const whenTravellerGoes = (forget: () => void) => void keepers.push(forge
 
 /** Drops the token and all that would let the next person act in this traveller's name. */
 export function forgetTraveller() {
-  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'Mobile', 'realName', 'member_cardInfo')
-  storage.remove('COUPON_list', 'COUPON_info')
+  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'member_cardInfo', 'COUPON_list', 'COUPON_info')
+  // The contacts that order forms start with.
+  storage.remove('realName', 'Mobile', 'customerName', 'customerTel', 'integralName', 'integralTel')
   forgetPersonalData()
   for (const forget of keepers) forget()
 }

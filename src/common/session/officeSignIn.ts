@@ -1,17 +1,22 @@
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { currentPage } from '@/host'
 import type { BackOfficeSignIn } from '@/services/account'
 import type { Id } from '@/services/envelope'
-import { manageRoles, signInRole } from './backOffice'
+import { enterRole, keepRole, manageRoles } from './backOffice'
 
 /** Signs in to the back office of this `ManageRoleType`, and makes it the active one. */
 export async function signInOffice(
   type: Id,
   { UserName, PassWord }: { UserName: string; PassWord: string },
 ): Promise<Outcome<BackOfficeSignIn>> {
+  const role = manageRoles[+type]!
+  const asker = currentPage()
   const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(type) })
   if (!reply.ok) return reply
   if (!reply.data.ManageToken) return failedWith('获取凭证失败！请重新登录')
-  signInRole(manageRoles[+type]!, reply.data)
+  keepRole(role, reply.data)
+  // Whoever gave up waiting may be at work in another office by now.
+  if (!asker.closed) enterRole(role)
   return reply
 }

@@ -15,7 +15,6 @@ const traces = {
   // These would sign them in again, silently, at the next start.
   device: ['DeviceNumber', 'AppClientId'],
   referral: ['SaleUserId', 'firstAttention'],
-  contacts: ['customerName', 'customerTel', 'integralName', 'integralTel'],
   searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
   places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
   flights: ['airHistory', 'dpt', 'arr'],

@@ -69,7 +69,10 @@ export function $_curTime(from: string, to: string) {
 export const $_timeAdjust = (text: string | null | undefined) =>
   String(text ?? '')
     .replace('T', ' ')
-    .replace(/\.\d*$/, '')
+    .replace(/(:\d\d)\..*/, '$1')
+
+/** "2027-03-10T14:00:00" and "2027-03-10 14:00:00" become "2027-03-10". */
+export const datePart = (time: string | null | undefined) => String(time ?? '').replace(/[T ].*/, '')
 
 /** Fills the first run of each of y, M, d, h, m and s; one letter writes no leading zero. "NaN" for an invalid date. */
 export function getFormatDate(value: Date | string | number = new Date(), pattern = 'yyyy-MM-dd') {

@@ -6,7 +6,16 @@ import { withScene } from '@/common/session/referrer'
 import { pageUrl, parseUrl } from '@/host/address'
 import { safeAddress } from '@/platform/browser'
 import { sanitise } from '@/platform/sanitise'
-import { $_curTime, $_formatTime, $_getDateStr, $_getManDay, $_timeAdjust, getFormatDate, monthCells } from './dates'
+import {
+  $_curTime,
+  $_formatTime,
+  $_getDateStr,
+  $_getManDay,
+  $_timeAdjust,
+  datePart,
+  getFormatDate,
+  monthCells,
+} from './dates'
 import { $_formatDecimal, accAdd, accMul, accSub, formatMoney } from './money'
 import { $_isEmpty, $_isPriceNumber, $_mailFormat, $_mobilePhoneFormat, $_setRich, utf16toEntities } from './text'
 
@@ -28,6 +37,8 @@ test('days roll over the year, and are written as asked', () => {
   expect(getFormatDate('2024-05-03T08:05:09.123', 'yy.M.d hh:mm')).toBe('24.5.3 08:05')
   expect(getFormatDate('soon')).toBe('NaN')
   expect($_timeAdjust('2024-05-03T14:20:00.123')).toBe('2024-05-03 14:20:00')
+  expect(['2024-05-03T14:20:00', '2024/5/3 14:20', null].map(datePart)).toEqual(['2024-05-03', '2024/5/3', ''])
+  expect($_timeAdjust('2024-05-03T14:20:00.123+08:00')).toBe('2024-05-03 14:20:00')
 })
 
 test('a change of the clocks loses no night', () => {

@@ -60,6 +60,10 @@ export function $_setRich(html: string | null | undefined, stripTags = false) {
 export const sizedPicture = (address: string | null | undefined, width: number, height: number) =>
   address ? `${address}?x-oss-process=image/resize,m_fill,h_${height},w_${width}/format,jpg` : ''
 
+/** Asks the picture service for an uncropped copy of this height. */
+export const pictureOfHeight = (address: string | undefined, height: number) =>
+  address ? `${address}?x-oss-process=image/resize,h_${height}/format,jpg` : ''
+
 /** The 18 characters of an identity card; the check digit is not computed. */
 export const isIdentityNumber = (text: string) =>
   /^[1-9]\d{5}(18|19|20|3\d)\d\d(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)

@@ -34,8 +34,14 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
       if (uploaded.failure) toastRefusal(uploaded.failure)
       return { ok: false }
     }
-    const Images = textsOf([...kept, uploaded?.data.url]).join()
+    const added = addressesIn(uploaded?.data.url)
+    const Images = [...kept, ...added].join()
     const DelImages = stored.filter(address => !kept.includes(address)).join() || undefined
+    // An edit that is refused goes on with the stored pictures.
+    if (own.Id && added.length) {
+      stored.push(...added)
+      draft.pictures = [...kept, ...added].map(address => ({ address }))
+    }
     return $post('HotelCommunityTheme/AddHotelCommunityThemeAsync', {
       ...own,
       Content,
@@ -86,4 +92,6 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
 
 export type PostDraft = ReturnType<typeof usePostDraft>
 
-export const picturesOf = (post: CommunityPost | undefined) => textsOf(text`${post?.Images}`.split(','))
+const addressesIn = (joined: string | undefined) => textsOf(text`${joined}`.split(','))
+
+export const picturesOf = (post: CommunityPost | undefined) => addressesIn(post?.Images)

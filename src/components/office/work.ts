@@ -46,9 +46,9 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove') 
       if (question && !(await confirms(question))) return { ok: false }
       return send(row, typed).finally(indicator ? showIndicator(indicator) : undefined)
     },
-    done(reply, { tell = inModal, change }, row, typed) {
+    done(reply, { tell = inModal, change, prompt }, row, typed) {
       asked.value = undefined
-      text.value = ''
+      if (prompt) text.value = ''
       apply(row, change?.(row, typed) ?? 'remove')
       void tell(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
     },

@@ -2,6 +2,7 @@
 import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
+import { onHide } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
 
 /** What becomes of the shown order: it goes, it is loaded again, or these fields change. */
@@ -53,13 +54,19 @@ export const actionsOf = <Row>(actions: OrderAction<Row>[], row: Row) =>
  * `apply` is called only after a success, and must find the row by its id: the list may have changed meanwhile.
  */
 export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => void) {
+  let left = false
+  onHide(() => (left = true))
+
   return submitOnce<unknown, [OrderAction<Row>, Row]>({
     again: true,
 
-    async send({ open, question, indicator, unmasked, send }, row) {
+    async send({ open, question, indicator, unmasked, send, done }, row) {
       open?.(row)
       if (!send || (question && !(await confirms(question)))) return { ok: false }
-      return send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
+      left = false
+      const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
+      // A mere check that the user did not wait for must not take them elsewhere when they come back.
+      return done && !question && left ? { ok: false } : outcome
     },
 
     async done(reply, { effect, tell, tellFirst, done }, row) {

@@ -1,7 +1,6 @@
 // What describes a kind of order. The ten kinds lie in kinds/.
 import type { Component } from 'vue'
 import type { Failure, Outcome } from '@/common/calls/reply'
-import { text } from '@/common/values/text'
 import type { Id } from '@/services/envelope'
 import type { OrderAction } from './actions'
 
@@ -23,7 +22,8 @@ export interface CardFace {
   lines: (string | false)[]
   /** Below the picture, across the card. */
   notes?: string[]
-  total: { label?: string; amount: number | string | undefined; inPoints?: boolean }
+  /** `sign` stands in place of "￥". */
+  total: { label?: string; sign?: string; amount: number | string | undefined; inPoints?: boolean }
   footnote?: string
 }
 
@@ -58,10 +58,3 @@ export const NO_ORDERS = '您还没有相关的订单'
 
 /** Texts by status code. */
 export type States = Record<number | string, string>
-
-/** "2027-03-10T14:00:00" becomes "2027-03-10". */
-export const datePart = (time: string | undefined) => text`${time}`.replace(/T.*/, '')
-
-/** Asks the picture service for an uncropped copy of this height. */
-export const pictureOfHeight = (address: string | undefined, height: number) =>
-  address ? `${address}?x-oss-process=image/resize,h_${height}/format,jpg` : ''

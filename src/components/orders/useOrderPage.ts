@@ -6,7 +6,7 @@ import { actionsOf, useOrderActions, type OrderAction } from './actions'
 export function useOrderPage<Row extends object, Order extends Row>(
   order: Load<Order>,
   all: OrderAction<Row>[],
-  gone: () => unknown,
+  gone?: () => unknown,
 ) {
   const removed = ref(false)
   const act = useOrderActions<Row>((_, effect) => {
@@ -14,7 +14,7 @@ export function useOrderPage<Row extends object, Order extends Row>(
     else if (effect !== 'remove') order.data = { ...order.data!, ...effect }
     else {
       removed.value = true
-      gone()
+      gone?.()
     }
   })
   return reactive({

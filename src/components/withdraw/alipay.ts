@@ -1,4 +1,4 @@
-// An Alipay account, as the roles bind it that hand it on in the query of their binding page.
+// An Alipay account: the band that hands it on in the query of its binding page, and the form that binds it.
 import { navigateBack, navigateTo } from '@/host'
 import type { RoutePath } from '@/routes'
 import type { PayoutBinding } from './withdrawal'
@@ -14,9 +14,9 @@ export function alipayBand(bindingPage: RoutePath, account: string | undefined, 
 
 type AlipayBinding = PayoutBinding<'AlipayUserName' | 'AlipayAccount'>
 
-export const bindAlipayBy = (send: AlipayBinding['send']): AlipayBinding => ({
+export const bindAlipayBy = (send: AlipayBinding['send'], namePlaceholder = '请填写真实姓名'): AlipayBinding => ({
   fields: [
-    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: '请填写真实姓名' },
+    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: namePlaceholder },
     { key: 'AlipayAccount', label: '支付宝账号', placeholder: '请填写支付宝账号' },
   ],
   checks: ({ AlipayUserName, AlipayAccount }) => [

@@ -58,19 +58,6 @@ export const corporateForm: Form<'name' | 'bank' | 'branch' | 'number'> = {
   leave: backOrHub,
 }
 
-export const alipayForm: Form<'name' | 'number'> = {
-  fields: [
-    { key: 'name', label: '支付宝姓名', placeholder: '请填写姓名' },
-    { key: 'number', label: '支付宝账号', placeholder: '请填写支付宝账号' },
-  ],
-  checks: values => [
-    [values.name, '请填写支付宝姓名', 'name'],
-    [values.number, '请填写支付宝账号', 'number'],
-  ],
-  indicator: '提交中',
-  leave: backOrHub,
-}
-
 export const BANK_NOTE = '银行提现 T+1 工作日到账'
 
 export const wechatHeading = (nickname: string | undefined) => `提现到微信${nickname ? `（账号：${nickname}）` : ''}`
@@ -81,7 +68,7 @@ export const refusedAndBack = (failure: Failure) => showRefusal(failure).then(ba
 /** The same for a form that ends the visit to its office then. */
 export async function refusedAndOut(failure: Failure) {
   await showRefusal(failure)
-  storage.remove('ManageToken')
+  storage.remove('ManageToken', 'SubToken')
   toHub()
 }
 

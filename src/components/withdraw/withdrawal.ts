@@ -61,8 +61,10 @@ export interface Withdrawal<Info> {
   /** Otherwise it loads on each show, so that an account that was bound meanwhile appears. */
   loadsOnce?: boolean
   loaded?: (info: Info) => unknown
-  /** Silent when left out. */
+  /** Tells why, and leaves the page. When left out, the form stands without its balance and offers to load again. */
   loadFailed?: (failure: Failure) => unknown
+  /** For a form that stands then: what it says in a toast. */
+  failureToast?: string
   purse: (info: Info | undefined) => Purse
   /** The amount is the balance and cannot be edited. */
   wholeBalance?: boolean

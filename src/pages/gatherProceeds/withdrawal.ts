@@ -1,4 +1,3 @@
-import { $_showToast } from '@/common/page/messages'
 import { proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { accDiv } from '@/common/values/money'
 import { withinLimits, type Entry, type Purse } from '@/components/withdraw/withdrawal'
@@ -22,7 +21,7 @@ export function proceedsWithdrawal(role: ProceedsRole, id: Id) {
   const load = () => store.getUserinfo(role, id, { compel: true })
   return {
     load,
-    loadFailed: () => $_showToast('获取用户信息失败'),
+    failureToast: '获取用户信息失败',
     done() {
       void load()
       redirectTo('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: proceedsRoles[role].user_type })

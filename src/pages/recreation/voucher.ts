@@ -1,14 +1,12 @@
 // The rules of a presale voucher.
-import { toDate } from '@/common/values/dates'
+import { datePart, toDate } from '@/common/values/dates'
 import { accMul, accSub } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import type { PresellProduct } from '@/services/recreation/presell'
 import type { GiftCouponGroup } from '@/store/coupon'
 
-export const dayPart = (time: string | undefined) => text`${time}`.split(' ')[0]!
-
 export const validityText = (voucher: PresellProduct) =>
-  `有效期：${dayPart(voucher.ValidStartTime)} 到 ${dayPart(voucher.ValidEndTime)}`
+  `有效期：${datePart(voucher.ValidStartTime)} 到 ${datePart(voucher.ValidEndTime)}`
 
 export type SaleState = 'onSale' | 'coming' | 'ended' | 'soldOut'
 

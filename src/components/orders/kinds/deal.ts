@@ -54,12 +54,6 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
 
   actions: [
     {
-      label: '去支付',
-      main: true,
-      when: row => isOneOf(row.Status, 0),
-      open: row => navigateTo('/pages/pay/around-confirm', { OrderId: row.BookNumber, OrderNumber: row.OrderNumber }),
-    },
-    {
       label: '申请退款',
       when: row => isOneOf(row.Status, 1, 2),
       question: { title: '温馨提示', content: '是否确认申请退款' },
@@ -74,6 +68,12 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
       send: row => $get('jutk/LLYOrderSetNoShow', keysOf(row)),
       effect: 'remove',
       tell: toasting('删除成功'),
+    },
+    {
+      label: '去支付',
+      main: true,
+      when: row => isOneOf(row.Status, 0),
+      open: row => navigateTo('/pages/pay/around-confirm', { OrderId: row.BookNumber, OrderNumber: row.OrderNumber }),
     },
   ],
 }

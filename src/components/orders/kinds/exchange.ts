@@ -1,8 +1,9 @@
 import { $post } from '@/common/calls/request'
+import { datePart } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { sizedPicture, text } from '@/common/values/text'
 import type { PointsExchangeOrder } from '@/services/exchange'
-import { datePart, NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 const states: States = { 0: '未使用', 1: '已使用' }
 

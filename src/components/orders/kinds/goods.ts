@@ -19,7 +19,7 @@ export const GoodsOrderStatus: States = {
 }
 
 /** What the actions need of an order, be it a row or the record of the details page. */
-export type GoodsOrderKeys = Pick<GoodsOrder, 'Id' | 'OrderNo' | 'status'>
+type GoodsOrderKeys = Pick<GoodsOrder, 'Id' | 'OrderNo' | 'status'>
 
 const cancel: OrderAction<GoodsOrderKeys> = {
   label: '取消订单',

@@ -1,13 +1,13 @@
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
-import { text } from '@/common/values/text'
+import { pictureOfHeight, text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import { makePhoneCall } from '@/platform/phone'
 import type { ReplyOf } from '@/services'
 import type { HotelOrderRow } from '@/services/hotel/orders'
 import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
-import { NO_ORDERS, PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
+import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const HotelOrderStatus: States = {
   0: '待付款',
@@ -36,7 +36,7 @@ export const breakfastNote = (breakfast?: string) =>
   !breakfast || ['无早', '不含'].includes(breakfast) ? '（无早）' : `(${breakfast})`
 
 /** What the actions need of an order, be it a row or the record of the details page. */
-export type HotelOrderKeys = Pick<HotelOrderRow, 'pk_id' | 'order_no' | 'OrderStatus' | 'HotelId' | 'Orderdetailes'>
+type HotelOrderKeys = Pick<HotelOrderRow, 'pk_id' | 'order_no' | 'OrderStatus' | 'HotelId' | 'Orderdetailes'>
 
 const asking = { question: '是否执行此操作', indicator: '执行中...' }
 

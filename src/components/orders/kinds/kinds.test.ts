@@ -55,7 +55,7 @@ const cases: Record<string, [row: object, status: string | undefined, buttons: s
     [{ PayState: 0, State: 7, Del: 1 }, '超时未支付', ''],
   ],
   周边游订单: [
-    [{ Status: 0 }, '未支付', '去支付 删除订单'],
+    [{ Status: 0 }, '未支付', '删除订单 去支付'],
     [{ Status: 2 }, '已支付', '申请退款'],
     [{ Status: 5 }, '退款申请中', ''],
   ],

@@ -1,10 +1,10 @@
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { text } from '@/common/values/text'
+import { pictureOfHeight, text } from '@/common/values/text'
 import { navigateTo, onDemand } from '@/host'
 import type { PresellOrder } from '@/services/recreation/orders'
 import { inModal } from '../actions'
-import { PageSize, pictureOfHeight, type OrderKind, type States } from '../kind'
+import { PageSize, type OrderKind, type States } from '../kind'
 
 const closedStates: States = { 1: '已消费', 3: '已退款', 5: '已过期', 6: '已取消', 7: '超时未支付' }
 const openStates: States = { 0: '未支付', 1: '待消费' }
@@ -42,7 +42,7 @@ export const presellOrders: OrderKind<PresellOrder> = {
       text`联系方式：${row.TelPhone}`,
       text`有效时间：${row.ValidStartTime} 到 ${row.ValidEndTime}`,
     ],
-    total: { label: '总价：', amount: row.Price },
+    total: { label: '总价：', sign: '', amount: row.Price },
   }),
   open: row => navigateTo('/pages/recreation/presell-order/details', { id: row.pk_id }),
   extra: onDemand(() => import('../PresellReservations.vue')),

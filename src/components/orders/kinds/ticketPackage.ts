@@ -41,7 +41,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
       text`订单号：${row.OrderNo}`,
       text`房价：¥${row.Price}/间`,
     ],
-    total: { label: '实付：', amount: row.TotalPrice },
+    total: { label: '实付：', sign: '¥', amount: row.TotalPrice },
     footnote: '本产品由要出发周边游提供',
   }),
   open: row => navigateTo('/pages/ticketPackage/orderDetail', { orderId: row.OrderId }),

@@ -23,7 +23,7 @@ export const periodCardCashier: CashierKind<PeriodCardOrder, PeriodCardOrder[]> 
       {
         heading: order.vCardName,
         lines: [
-          ['下单时间：', order.dCreateTime],
+          ['下单时间：', $_timeAdjust(order.dCreateTime)],
           ['订单编号：', order.vOrderNo],
           ['数量：', text`${order.iNum} 份`],
           ['产品单价：', text`${order.iPrice} 元`],

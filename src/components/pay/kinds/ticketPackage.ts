@@ -19,7 +19,7 @@ export const ticketPackageCashier: CashierKind<TicketPackageOrderDetail> = {
       {
         title: text`${order.PoiName} - ${order.Quantity}间${order.NightQuantity}晚`,
         lines: [
-          ['下单时间：', order.DataCreateTime],
+          ['下单时间：', $_timeAdjust(order.DataCreateTime)],
           ['订单编号：', order.OrderNo],
           ['入住：', order.CheckInDate],
           ['离店：', order.CheckOutDate],

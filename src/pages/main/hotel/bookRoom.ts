@@ -5,6 +5,7 @@ import { stayForm, type Stay } from '@/common/hotel/stay'
 import { runChecks, submitOnce } from '@/common/page/forms'
 import { $_showModal, $_showToast } from '@/common/page/messages'
 import { $_hasLoginUserToken } from '@/common/session/session'
+import { plainDay } from '@/common/values/dates'
 import type { Hotel } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
 import type { RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
@@ -53,8 +54,7 @@ export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: stri
     done(rows, wanted, stay) {
       const offer = sameOffer(wanted, rows)
       if (!offer) return $_showModal({ content: `该房型需连住${wanted.room.MinDay}晚，所选日期暂无房间` })
-      const { year, month, day } = stay.leave
-      return handOver({ ...offerQuery(offer, stay, cards.member), EndDate: `${year}-${month}-${day}` })
+      return handOver({ ...offerQuery(offer, stay, cards.member), EndDate: plainDay(stay.leave) })
     },
     again: true,
   })

@@ -37,10 +37,13 @@ export interface BarItem {
 export const hotelsItem = (): BarItem => ({
   label: '酒店',
   icon: 'icon-[ri--hotel-fill]',
-  opens: pageUrl('/pages/main/supplier/hotel-list', {
-    fk_user_id: storage.text('SaleUserId'),
-    id: storage.text('groupId'),
-  }),
+  // Read at the tap: a page that was opened meanwhile may have stored another referrer.
+  get opens() {
+    return pageUrl('/pages/main/supplier/hotel-list', {
+      fk_user_id: storage.text('SaleUserId'),
+      id: storage.text('groupId'),
+    })
+  },
 })
 
 export const myItem: BarItem = { label: '我的', icon: 'icon-[ri--user-3-fill]', opens: '/pages/main/supplier/my/index' }

@@ -1,11 +1,9 @@
 // Coupons of one kind show as one entry. `price` is that of the order for which one is chosen, if any.
 import { rowsOf, sameId } from '@/common/calls/reply'
-import { toDate } from '@/common/values/dates'
+import { datePart, toDate } from '@/common/values/dates'
 import { fitsPrice } from '@/components/booking/coupons'
 import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 import type { GiftCouponGroup, HotelCouponGroup } from '@/store/coupon'
-
-export const datePart = (time: string | undefined) => String(time ?? '').split(/[T ]/)[0]!
 
 export const isGiftValid = (coupon: ActivityCoupon) => +toDate(coupon.dValidEndDate) > Date.now()
 
@@ -51,4 +49,8 @@ export function giftGroups(list: ActivityCoupon[], price?: number, productId?: s
     const isUsable = price === undefined || (first.iUseAmount <= price && proidlist.some(id => sameId(id, productId)))
     return { ...first, proidlist, partnum: coupons.length, isUsable }
   })
+}
+
+export function validity({ dCreateTime, dModifyTime, coupons: [first] }: HotelCouponGroup) {
+  return `${dCreateTime}至${first?.dCreateTime === first?.dModifyTime ? '长期' : dModifyTime}`
 }

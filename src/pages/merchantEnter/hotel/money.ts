@@ -5,9 +5,9 @@ import type { Check } from '@/common/page/forms'
 import { afterMessage } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { backOrHub } from '@/components/office/office'
+import { bindAlipayBy } from '@/components/withdraw/alipay'
 import {
   accountBand,
-  alipayForm,
   atLeastTwo,
   BANK_NOTE,
   cardForm,
@@ -105,15 +105,12 @@ export const feesToCorporate: Withdrawal<HotelCorporatePurse> = {
   active: hasMoney,
   purse: info => ({
     balance: info?.Money,
-    texts: { note: WHOLE_ONLY },
-    account: {
-      ...accountBand(
-        '/pages/merchantEnter/hotel-withdrawals/public-add',
-        '暂无绑定银行卡',
-        info?.bankno && { title: text`${info.bankname} ${info.bankno}`, detail: info.username },
-      ),
-      note: BANK_NOTE,
-    },
+    texts: { note: `${WHOLE_ONLY}\n${BANK_NOTE}` },
+    account: accountBand(
+      '/pages/merchantEnter/hotel-withdrawals/public-add',
+      '暂无绑定银行卡',
+      info?.bankno && { title: text`${info.bankname} ${info.bankno}`, detail: info.username },
+    ),
   }),
   checks: (entry, info) => checksFor(entry, info?.bankno),
   send: (Money, info) =>
@@ -168,15 +165,13 @@ export const hotelCorporateBinding: PayoutBinding<'name' | 'bank' | 'branch' | '
     }),
 }
 
-export const hotelAlipayBinding: PayoutBinding<'name' | 'number'> = {
-  ...alipayForm,
-  send: ({ name, number }) =>
-    $post('base/AddBWithdrawalBankCard', {
-      vAccountName: name,
-      vAccountNumber: number,
-      iBankCardType: 2,
-      iClientType: 2,
-    }),
+export const hotelAlipayBinding = {
+  ...bindAlipayBy(
+    ({ AlipayUserName: vAccountName, AlipayAccount: vAccountNumber }) =>
+      $post('base/AddBWithdrawalBankCard', { vAccountName, vAccountNumber, iBankCardType: 2, iClientType: 2 }),
+    '请填写姓名',
+  ),
+  leave: backOrHub,
 }
 
 export const loadDeposits = () => $post('HotelAdmin/GetHotelWithdrawalBalance')

@@ -1,4 +1,5 @@
 // What the three room forms hold and send.
+import { screenOptions } from '@/common/hotel/hotelScreen'
 import { $_formatTime, type DayRecord } from '@/common/values/dates'
 import type { Id } from '@/services/envelope'
 
@@ -61,3 +62,29 @@ export function roomFields(
   const { RoomName, RoomTotal, Price, Acreage, Status } = room
   return { RoomType: '4', RoomName, RoomTotal, Price, Acreage, DatePrice, Status }
 }
+
+/** A room may come with a name that the list no longer has. */
+const named = (names: string[], held: string) =>
+  [...new Set([...names, held])].filter(Boolean).map(name => ({ label: name, value: name }))
+const namesIn = (list: 'Bed' | 'Breakfast') => screenOptions(list).map(one => one.name)
+
+/** What is picked for a bedroom: the field, its label, placeholder and complaint, and the options. */
+export const roomChoices = (form: typeof blankRoom) =>
+  [
+    [
+      'BedSize',
+      '床尺寸',
+      '请选择床尺寸',
+      '请选择床尺寸',
+      named(['1.2米', '1.3米', '1.5米', '1.8米', '2.0米'], form.BedSize),
+    ],
+    ['Bedtype', '床型', '请选择床型', '请选择床型', named(namesIn('Bed'), form.Bedtype)],
+    [
+      'Casement',
+      '窗户情况',
+      '请选择窗户情况',
+      '请选择窗户类型',
+      screenOptions('Casement').map(one => ({ label: one.name, value: String(one.pk_id) })),
+    ],
+    ['Breakfast', '是否早餐', '请选择是否包含早餐', '请选择早餐类型', named(namesIn('Breakfast'), form.Breakfast)],
+  ] as const

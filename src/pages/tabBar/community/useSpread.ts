@@ -65,6 +65,8 @@ export function useSpread() {
 
   /** False while the tab's merchant is in question: after a change of tab, or of city. */
   let settled = true
+  /** What the search field held when the list began: later pages go on with it. */
+  let keyword = ''
 
   const products = usePagedList<(PromotableRoom | PromotableProduct)[], Promoted>(
     async PageNumber => {
@@ -75,14 +77,14 @@ export function useSpread() {
             HotelId: id,
             PageNumber,
             PageSize: 8,
-            name: state.keyword,
+            name: keyword,
             OrderType: state.bestSold ? 1 : 0,
           })
         : $post('HotelCommunityTheme/GetProducts', {
             iFunId: id,
             PageNumber,
             SortType: state.bestSold ? 2 : 0,
-            vSearchValue: state.keyword,
+            vSearchValue: keyword,
           })
     },
     {
@@ -120,6 +122,7 @@ export function useSpread() {
 
   function showProducts() {
     settled = true
+    keyword = state.keyword
     partner.clear()
     void products.restart()
     if (!seller.value) picker.open()
@@ -162,7 +165,6 @@ export function useSpread() {
         if (bound) take(bound)
         showProducts()
       },
-      failed: showProducts,
     },
   )
 
@@ -199,12 +201,10 @@ export function useSpread() {
     if (seller.value || before !== undefined) picker.open()
   })
 
-  const waiting = computed(() => partner.loading)
-
   return {
     state,
     products,
-    waiting,
+    partner,
     picker,
     showProducts,
     sellerName: computed(() => seller.value && nameOf(seller.value)),

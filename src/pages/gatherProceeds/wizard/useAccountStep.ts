@@ -1,0 +1,109 @@
+import { computed, ref } from 'vue'
+import { $proceeds } from '@/common/calls/proceeds'
+import { rowsOf, sameId } from '@/common/calls/reply'
+import { submitOnce } from '@/common/page/forms'
+import { $_showToast } from '@/common/page/messages'
+import { useLoad } from '@/common/page/useLoad'
+import { text } from '@/common/values/text'
+import { redirectTo } from '@/host'
+import type { OcrResult } from '@/services/onboarding'
+import type { PaymentCodeDictItem } from '@/services/proceeds/call'
+import { useDictionary } from '../dictionary'
+import { fillRecognised, pictureAddresses, regionNames, savedFields } from './fields'
+import { useSavedRecord, type Filing } from './filing'
+import {
+  blankSettlement,
+  dropOtherType,
+  isCorporate,
+  recognisedBank,
+  settlementChecks,
+  settlementPictures,
+} from './settlement'
+
+/** Loads and saves the settlement account, and keeps its bank and branch in step. */
+export function useAccountStep(filing: Filing) {
+  const { kind } = filing
+  const licensed = kind === 2
+  const form = ref(blankSettlement(kind))
+  const area = ref<string[]>([])
+
+  const accountTypes = useDictionary('getAccountType', '获取账号类型失败')
+  const documentTypes = useDictionary('getCredentialsType', '获取证件类型失败')
+  const banks = useDictionary('getBank', '获取归属银行失败')
+  const accountType = computed(() => (licensed ? accountTypes.listed(form.value.account_type) : undefined))
+
+  const branches = useLoad(
+    () => $proceeds('system/getBankCode', { bank: form.value.bank_name, city: area.value[1] ?? '' }),
+    {
+      lazy: true,
+      read: rowsOf,
+      failed: () => $_showToast('获取支行列表失败'),
+    },
+  )
+  const hasBankAndArea = computed(() => !!form.value.bank_name && area.value.length > 0)
+  const findBranches = () => licensed && hasBankAndArea.value && branches.reload()
+
+  /** The bank to which the branch belongs. It outlasts typing, which empties `bank_id`. */
+  let formerBank = ''
+
+  function chooseBank(bank?: PaymentCodeDictItem) {
+    const isNew = !sameId(bank?.id, form.value.bank_id)
+    form.value.bank_id = text`${bank?.id}`
+    if (!bank) return
+    form.value.bank_name = bank.name
+    if (licensed && formerBank && !sameId(bank.id, formerBank)) {
+      Object.assign(form.value, { bank_branch: '', bank_code: '' })
+      branches.clear()
+    }
+    formerBank = form.value.bank_id
+    if (isNew) void findBranches()
+  }
+
+  function takeCard({ bank_card_number, bank_name }: OcrResult) {
+    fillRecognised(form.value, { bank_no: bank_card_number })
+    const bank = recognisedBank(banks.rows, bank_name, kind)
+    if (bank) chooseBank(bank)
+  }
+
+  const saved = useSavedRecord(filing, 'system/getAccount', banks, record => {
+    const fields = savedFields(record, name => name === 'account_type' || name === 'credentials_type')
+    Object.assign(form.value, fields, { settle_type: fields.settle_type || 'D1' })
+    area.value = regionNames(fields.region)
+    formerBank = form.value.bank_id
+    form.value.bank_name = banks.rows.find(bank => sameId(bank.id, formerBank))?.name ?? form.value.bank_name
+    void findBranches()
+  })
+
+  const filled = () => ({
+    ...form.value,
+    ...pictureAddresses(form.value, settlementPictures(kind)),
+    ...(licensed && { account_type: text`${accountType.value}` }),
+    credentials_type: isCorporate(accountType.value) ? '' : text`${documentTypes.listed(form.value.credentials_type)}`,
+  })
+
+  const submit = submitOnce({
+    checks() {
+      dropOtherType(form.value, accountType.value)
+      return settlementChecks(kind, filled())
+    },
+    send: () => $proceeds('userinfo/account', { ...filled(), ...filing.actor }),
+    done: () => redirectTo('/pages/gatherProceeds/partnership/submitSuccess'),
+  })
+
+  return {
+    form,
+    area,
+    licensed,
+    accountTypes,
+    documentTypes,
+    banks,
+    accountType,
+    branches,
+    hasBankAndArea,
+    findBranches,
+    chooseBank,
+    takeCard,
+    saved,
+    submit,
+  }
+}

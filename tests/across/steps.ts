@@ -1,0 +1,22 @@
+import type { App } from '../app'
+
+export const HOTEL_PAGE = '/pages/main/hotel/details?id=1'
+export const VENUE_PAGE = '/pages/recreation/details/index?id=721'
+
+/** Keeps the hotel's offer of a VIP card out of the way. */
+export const stored = { User_memberClose: [1] }
+
+/** Opens a page on a phone that has nothing of the person before. */
+export async function onOtherPhone(app: App, url: string, as?: string | string[]) {
+  await app.page.goto('/favicon.svg')
+  await app.page.evaluate(() => localStorage.clear())
+  await app.open(url, { as, stored })
+}
+
+/** Pays the sample traveller's open order at the spa, and gives its number. */
+export async function payAtSpa(app: App) {
+  await app.tap('去支付', app.card('汤悦温泉水疗'))
+  await app.pay()
+  await app.sees('订单支付完成')
+  return /YL\d+/.exec(await app.top.innerText())![0]
+}
