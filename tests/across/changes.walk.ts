@@ -1,4 +1,5 @@
 // What a back office changes, the traveller sees.
+import type { Locator } from '@playwright/test'
 import { expect, RECREATION, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
 import { openOffice } from '../hotelOffice/steps'
 import { openShop } from '../recreationOffice/steps'
@@ -8,6 +9,38 @@ const STAYS = '/pages/user/order/hotel-order-list'
 const VISITS = '/pages/recreation/order/list'
 
 const openSupplier = (app: App, page: string) => app.open(`/pages/merchantEnter/supplier/${page}`, { as: SUPPLIER })
+
+async function payForStay(app: App) {
+  await app.open(`${STAYS}?type=1`, { as: REGULAR })
+  await app.tap('去支付')
+  await app.pay()
+  await app.at('/pages/main/hotel/payment-success')
+}
+
+/** The sample traveller pays for a stay and asks for the money back. Gives the request's card in the back office. */
+async function askHotelForRefund(app: App) {
+  await payForStay(app)
+  await app.open(`${STAYS}?type=2`)
+  await app.tap('广州云栖江畔酒店')
+  await app.tap('申请退款')
+  await app.answer('是否执行此操作')
+  await app.answer('已提交退款申请')
+  await openOffice(app, 'manage-refund')
+  return app.card('林晓雨')
+}
+
+/** The same for a visit to the spa. */
+async function askVenueForRefund(app: App) {
+  await app.open(VISITS, { as: REGULAR })
+  const number = await payAtSpa(app)
+  await app.open(VISITS)
+  await app.tap('待确认')
+  await app.tap('申请退款', app.card(number))
+  await app.answer('确定要退款？')
+  await expect(app.toast).toHaveText('申请成功')
+  await openShop(app, 'refund')
+  return app.card(number)
+}
 
 interface Change {
   make(app: App): Promise<unknown>
@@ -56,10 +89,7 @@ const changes: Record<string, Change> = {
   },
   'a hotel’s refusal of a paid order': {
     async make(app) {
-      await app.open(`${STAYS}?type=1`, { as: REGULAR })
-      await app.tap('去支付')
-      await app.pay()
-      await app.at('/pages/main/hotel/payment-success')
+      await payForStay(app)
       await openOffice(app, 'order-list')
       await app.tap('拒绝订单', app.card('林晓雨'))
       await app.fill('请输入拒绝原因', '房间维修')
@@ -67,6 +97,54 @@ const changes: Record<string, Change> = {
     },
     at: `${STAYS}?type=5`,
     shows: /已拒单\s*广州云栖江畔酒店/,
+  },
+  'a refund that the hotel has granted': {
+    async make(app) {
+      const request = await askHotelForRefund(app)
+      await app.tap('同意退款', request)
+      await app.answer('全额原路返还', '确定退款')
+      await expect(request).toHaveCount(0)
+    },
+    at: `${STAYS}?type=5`,
+    shows: /已退款\s*广州云栖江畔酒店/,
+    gone: '退款审核中',
+  },
+  'a refund that the hotel has refused': {
+    async make(app) {
+      const request = await askHotelForRefund(app)
+      await app.tap('拒绝退款', request)
+      await app.fill('请输入退款理由', '已过取消时限')
+      await app.tap('确定')
+      await expect(request).toHaveCount(0)
+    },
+    at: `${STAYS}?type=5`,
+    shows: /拒绝退款\s*广州云栖江畔酒店/,
+    gone: '退款审核中',
+  },
+  'a team room’s new name, price and least number': {
+    async make(app) {
+      await openOffice(app, 'add-team-room?id=1130')
+      await app.fillAll({ 请填写团房名称: '研学团大床房', 请填写房间价格: '188.5', 请填写最低起订数: '6' })
+      await app.tap('确认保存')
+      await app.answer('保存成功')
+    },
+    at: '/pages/main/team-meeting/team-hotel-details?id=1',
+    shows: /研学团大床房[^￥]*预订6间以上￥188\.5/,
+    gone: '团队大床房',
+  },
+  'a hotel’s new address': {
+    async make(app) {
+      await openOffice(app, 'manage-setting')
+      await app.tap('广州市天河区临江大道68号')
+      await app.modal.locator('input').fill('广州市天河区花城大道9号')
+      await app.answer('选择位置')
+      await app.sees('花城大道9号')
+      await app.tap('保存修改')
+      await app.answer('保存成功')
+    },
+    at: HOTEL_PAGE,
+    shows: '花城大道9号',
+    gone: '临江大道68号',
   },
   'an invoice that the hotel has issued': {
     async make(app) {
@@ -95,6 +173,25 @@ const changes: Record<string, Change> = {
     },
     at: `${VISITS}?type=5`,
     shows: '已拒单',
+  },
+  'a refund that the venue has granted': {
+    async make(app) {
+      await app.tap('同意退款', await askVenueForRefund(app))
+      await app.answer('同意用户退款？')
+      await app.answer('操作成功')
+    },
+    at: `${VISITS}?type=5`,
+    shows: /已退款[^￥]*汤悦温泉水疗/,
+  },
+  'a refund that the venue has refused': {
+    async make(app) {
+      await app.tap('拒绝退款', await askVenueForRefund(app))
+      await app.fill('请输入拒绝理由', '已过使用日')
+      await app.tap('确定')
+      await app.answer('操作成功')
+    },
+    at: `${VISITS}?type=5`,
+    shows: /退款拒绝[^￥]*汤悦温泉水疗/,
   },
   'a product that its venue has taken off the shelf': {
     async make(app) {
@@ -173,6 +270,28 @@ for (const [name, { make, at, shows = '', gone }] of Object.entries(changes))
     await app.sees(shows)
     if (gone) await expect(app.top).not.toContainText(gone)
   })
+
+test('the traveller sees a hotel’s new pictures, on its page and in the list', async ({ app }) => {
+  await openOffice(app, 'manage-setting')
+  await app.tap('酒店形象图')
+  await app.cropPicture()
+  await app.tap('4 / 5')
+  await app.cropPicture()
+  await app.tap('保存修改')
+  await app.answer('保存成功')
+  const { Logo, Images } = app.sent('HotelAdmin/SaveChange')[0]!
+  const drawn = (address: string, within: Locator) =>
+    expect(within.locator(`img[src*="${address}"]`).first()).not.toHaveJSProperty('naturalWidth', 0)
+
+  await onOtherPhone(app, HOTEL_PAGE, REGULAR)
+  const slides = app.top.locator('.van-swipe-item')
+  await drawn(Logo!, slides.first())
+  await expect(slides.last().locator(`img[src*="${Images!.split(',').at(-1)}"]`)).toBeAttached()
+
+  await app.open('/pages/tabBar/home/index')
+  await app.card('广州云栖江畔酒店').scrollIntoViewIfNeeded()
+  await drawn(Logo!, app.card('广州云栖江畔酒店'))
+})
 
 test('a hotel that its supplier has passed appears in the storefront', async ({ app }) => {
   await openSupplier(app, 'my-service-hotel')

@@ -1,5 +1,5 @@
 // Links from one area into another arrive at the thing that was tapped.
-import { expect, REGULAR, test } from '../app'
+import { expect, REGULAR, test, type App } from '../app'
 import { HOTEL_PAGE, stored, VENUE_PAGE } from './steps'
 
 const HOME = '/pages/tabBar/home/index'
@@ -35,3 +35,42 @@ for (const [from, taps, to, shows] of links)
     await app.sees(shows)
     await expect(app.modal).toBeHidden()
   })
+
+const MALL = '/pages/mall/home/index'
+
+/** The picture at `place` of the page's carousel leads to the page at `to`. */
+const slides: [from: string, place: number, to: string, shows: string][] = [
+  [HOME, 2, 'main/hotel/details', '从化溪谷温泉山庄'],
+  [MALL, 0, 'mall/introduce/dealer', '成为经销商'],
+  [MALL, 1, 'mall/details/index', '荔水古镇一日游'],
+  ['/pages/mall/goods-list/index?id=701', 1, 'mall/details/index', '广式双黄莲蓉月饼'],
+  ['/pages/travel/home/index', 1, 'travel/attractions-tickets/details', '云溪山风景区'],
+  ['/pages/recreation/home/index', 1, 'recreation/details/index', '跃动健身'],
+  ['/pages/tabBar/ticketPackage/index', 1, 'ticketPackage/detail', '双月湾听海度假酒店'],
+]
+
+/** The slides turn by themselves, so the tap goes to the picture wherever it stands just now. */
+const tapSlide = (app: App, place: number) =>
+  app.top.locator('.van-swipe-item').nth(place).locator('img').dispatchEvent('click')
+
+for (const [from, place, to, shows] of slides)
+  test(`${from}: picture ${place + 1} of the carousel`, async ({ app }) => {
+    await app.open(from, { as: REGULAR, stored })
+    await tapSlide(app, place)
+    await app.at(`/pages/${to}`)
+    await app.sees(shows)
+    await expect(app.modal).toBeHidden()
+  })
+
+test('a picture of the home tab’s carousel opens an outside page', async ({ app }) => {
+  await app.open(HOME, { as: REGULAR })
+  await tapSlide(app, 1)
+  await app.at('/pages/web-view/index')
+  await expect(app.top.frameLocator('iframe').locator('body')).toContainText('当季出游指南')
+})
+
+test('a link to a list’s last tab brings that tab into sight on a narrow phone', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 640 })
+  await app.open('/pages/recreation/order/list?type=5', { as: REGULAR })
+  await expect(app.top.getByRole('tab', { name: '退款/售后', selected: true })).toBeInViewport({ ratio: 0.9 })
+})

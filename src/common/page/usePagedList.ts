@@ -119,6 +119,12 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     })
   }
 
+  /** A refresh that is still under way would bring a changed row back as it was, so it is asked for anew. */
+  function changeRows(rows: Row[]) {
+    list.rows = rows
+    if (stale && list.loading) void load(first)
+  }
+
   const list: PagedList<Row> = shallowReactive({
     rows: [],
     loading: true,
@@ -148,12 +154,12 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       const rest = list.rows.filter(row => !isRow(row, wanted))
       removed += list.rows.length - rest.length
       removedIds.push(wanted)
-      list.rows = rest
+      changeRows(rest)
       fillScreen()
     },
 
     patch(wanted, changes) {
-      list.rows = list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row))
+      changeRows(list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row)))
     },
   })
 
