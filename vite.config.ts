@@ -11,9 +11,21 @@ const layerVant: Plugin = {
   transform: (css, id) => (/\/vant\/.+\.css($|\?)/.test(id) ? `@layer vant{${css}}` : undefined),
 }
 
+/** Most of the start's script runs at once. This first line has Chromium compile it while it arrives, off the main thread. */
+const compileAhead: Plugin = {
+  name: 'compile-ahead',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && file.isEntry) file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
-  plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind(), iconsWithScripts],
+  plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind(), iconsWithScripts, compileAhead],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   // Servers that run side by side must not share a cache.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? 'default'}`,

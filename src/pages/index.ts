@@ -1,5 +1,4 @@
 import type { Component } from 'vue'
-import { ipPlaceMayBeIn } from '@/common/place/ipPlace'
 import type { PageLoader } from '@/host/page'
 import { HOME_TAB } from '@/routes'
 import HomeTab from './tabBar/home/index.vue'
@@ -16,8 +15,6 @@ export const loadPage: PageLoader = async path => {
   if (path === HOME_TAB) {
     // Most go on to a hotel: its page is fetched while they read.
     setTimeout(() => loadPage('/pages/main/hotel/details').catch(() => {}), READING_TIME)
-    // With the position at hand the hotels are asked for before the page is laid out, and ahead of its pictures.
-    await ipPlaceMayBeIn()
     return HomeTab
   }
   const folders = path.split('/').slice(2)

@@ -1,10 +1,14 @@
 import { reactive, watch } from 'vue'
+import { ipPlaceMayBeIn } from '@/common/place/ipPlace'
 import { onPageScroll, usePage } from '@/host'
 
 /** Holds back what the first screen does not show, until the first hotels are on it. */
 export function useLightStart(hotels: { loading: boolean }) {
   const page = usePage()
+  const position = ipPlaceMayBeIn()
   const start = reactive({
+    /** The page is built while the position travels, but laid out after it: the call for the hotels leaves first. */
+    shown: !position,
     /** The carousel's later pictures wait, so that the hotels have the line to themselves. */
     picturesHeld: true,
     /** How many hotels are drawn: at first only those that can be on the screen. */
@@ -13,6 +17,7 @@ export function useLightStart(hotels: { loading: boolean }) {
   const drawAll = () => (start.cards = Infinity)
   const loadAll = () => (start.picturesHeld = false)
 
+  void position?.then(() => (start.shown = true))
   watch(
     () => hotels.loading,
     () => {
