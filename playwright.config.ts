@@ -15,7 +15,7 @@ export default defineConfig({
   reporter: 'dot',
   use: {
     baseURL: `http://localhost:${PORT}`,
-    launchOptions: { executablePath: chromiumPath() },
+    launchOptions: { executablePath: chromiumPath(), slowMo: Number(process.env.SLOW ?? 0) },
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,

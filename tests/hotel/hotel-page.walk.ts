@@ -188,6 +188,15 @@ test.describe('the hotel page', () => {
     await expect(app.sheet).toBeHidden()
   })
 
+  /** The pages of a voucher and of a venue offer their coupons, and the first back key closes those. */
+  async function backPastCoupons(app: App) {
+    await expect(app.sheet).toBeVisible()
+    await app.back()
+    await expect(app.sheet).toBeHidden()
+    await app.back()
+    await app.at(HOTEL)
+  }
+
   test('what is folded unfolds, and each block leads on', async ({ app }) => {
     await openHotel(app, REGULAR, '&hintshow=1')
     await app.top.getByAltText('点击右上角，分享给好友').click()
@@ -200,11 +209,16 @@ test.describe('the hotel page', () => {
     await expect(app.top.getByText('展开')).toBeHidden()
     await app.tap('查看更多')
 
+    await app.tap('江景套房两晚通兑券')
+    await app.at('/pages/recreation/presell-details/index', { id: '4' })
+    await backPastCoupons(app)
+    await app.tap('游玩超低价')
+    await app.at('/pages/recreation/details/index', { id: '721' })
+    await backPastCoupons(app)
+
     const links = [
-      ['江景套房两晚通兑券', '/pages/recreation/presell-details/index', { id: '4' }],
       ['23条评价', REVIEWS, { id: '1' }],
       ['积分商城', '/pages/mall/integral/list', { id: '1' }],
-      ['游玩超低价', '/pages/recreation/details/index', { id: '721' }],
       ['我的订单', '/pages/main/supplier/my/index', {}],
     ] as const
     for (const [text, path, query] of links) {
@@ -228,8 +242,7 @@ test.describe('the hotel page', () => {
     await app.back()
     await follow(/已售罄/)
     await app.at('/pages/recreation/presell-details/index')
-    await app.back()
-    await app.at(HOTEL)
+    await backPastCoupons(app)
     await follow(/爱吃肠粉的猫/)
     await app.at(REVIEWS, { id: '1' })
 

@@ -257,7 +257,7 @@ test.describe('the home tab', () => {
     await expect.poll(() => app.sent('Hotel/NearSale')).toHaveLength(1)
     await tab(app, '社区')
     release()
-    await expect(app.page.locator('article')).toHaveCount(1)
+    await expect(app.page.locator('article', { hasText: '孤店' })).toHaveCount(1)
     await tab(app, '酒店')
     await app.tap('重新加载')
     await expect(hotels(app).nth(1)).toBeVisible()

@@ -101,8 +101,12 @@ test.describe('the my tab', () => {
     await app.open(OLDER)
     await app.tap('推广排名')
     await app.answer('系统升级，敬请期待！')
+    // Only the list's own call sends a visitor to the sign-in.
+    const answer = await app.hold('ManageUser/FlightOrderList')
     await app.tap('机票订单')
     await app.at('/pages/airTicket/order/list')
+    await answer()
+    await app.at(LOGIN)
 
     await app.open(OLDER)
     await app.tap('待付款')
