@@ -19,18 +19,22 @@ async function compress(file: File) {
   }
 }
 
-/** Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped. */
-export async function choosePictures(limit: number) {
+/**
+ * Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped.
+ * `chosen` hears of a choice at once, since compressing takes a moment.
+ */
+export async function choosePictures(limit: number, chosen?: () => void) {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', multiple: limit > 1 })
   await new Promise(answered => {
     input.onchange = input.oncancel = answered
     input.click()
   })
+  if (input.files?.length) chosen?.()
   return Promise.all([...(input.files ?? [])].slice(0, limit).map(compress))
 }
 
 /** Gives nothing when the user cancels. */
-export const choosePicture = async () => (await choosePictures(1))[0]
+export const choosePicture = async (chosen?: () => void) => (await choosePictures(1, chosen))[0]
 
 /** An address under which a chosen picture shows, until the component that asks for it goes. */
 export function useLocalAddresses() {

@@ -278,6 +278,7 @@ test('a step is not saved with the former picture while the new one is on its wa
   await app.tap('保存并下一步')
   const release = await app.hold('user/upfile')
   await app.offerPictures(slot(app, '门头照'))
+  await expect(slot(app, '门头照')).toHaveAttribute('aria-busy', 'true')
   await app.tapFor('保存并下一步', '图片上传中，请稍候')
   await release()
   await expect(app.top.locator('button[aria-busy=true]')).toHaveCount(0)
