@@ -1,5 +1,5 @@
 import type { PointProduct } from '../../../src/services/exchange'
-import { done, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, picture, refuse, total, type Call, type Handlers } from '../../endpoint'
 import { countWithin, mine, pageOf, placeOrder } from '../../purchase'
 import { traveller, visitor } from '../../users'
 import { table, World } from '../../world'
@@ -84,7 +84,7 @@ export const pointsGifts: Handlers = {
   'Integral/GetMemberPointForHotels': (_, call) => {
     const held = balancesOf(call.world, traveller(call).id)
     return {
-      PointsAmount: yuan(held.reduce((sum, one) => sum + one.points, 0)),
+      PointsAmount: total(held, one => one.points),
       UsedPoints: -mine(call, exchangeOrder).reduce((sum, { details }) => sum + details.price * details.count, 0),
       Data: held.map(({ hotel, points }) => ({ HotelId: hotel.id, HotelName: hotel.name, PointAmount: points })),
     }

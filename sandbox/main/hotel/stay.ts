@@ -1,5 +1,5 @@
 import { hotels, Sale, type Product, type Room, type Variant } from '../../data/hotels'
-import { refuse, yuan } from '../../endpoint'
+import { refuse, total, yuan } from '../../endpoint'
 import { addDays, DAY, dayText, parseDay } from '../../time'
 import { table, type World } from '../../world'
 
@@ -79,7 +79,7 @@ export function quote({ hotel, room, price: base, variants }: Product, stay: Sta
   })
   return {
     nights,
-    price: yuan(nights.reduce((sum, night) => sum + night.price, 0)),
-    vipPrice: rate && yuan(nights.reduce((sum, night) => sum + (night.vipPrice ?? 0), 0)),
+    price: total(nights, night => night.price),
+    vipPrice: rate && total(nights, night => night.vipPrice ?? 0),
   }
 }

@@ -2,7 +2,7 @@ import { DeliveryType } from '../../../src/services/supplier/office'
 import { onSale, type Article } from '../../data/goods'
 import { shops } from '../../data/shops'
 import { addDeskJobs } from '../../desk'
-import { Answer, done, refuse, yuan, type Call, type Handlers } from '../../endpoint'
+import { Answer, done, refuse, total, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { ordersOf, type Order } from '../../orders'
 import { addSample, pageOf } from '../../purchase'
@@ -62,13 +62,13 @@ const salesOf = (world: World, shopId: number, states: number[]) =>
     .filter(order => states.includes(order.details.status))
     .map(order => {
       const lines = linesOf(order.details).filter(line => line.shop.id === shopId)
-      const price = yuan(lines.reduce((sum, line) => sum + line.price * line.count, 0))
+      const price = total(lines, line => line.price * line.count)
       return { order, lines, price, income: yuan(price * SHARE) }
     })
     .filter(sale => sale.lines.length)
 
 export const goodsIncome = (world: World, shopId: number, settled: boolean) =>
-  yuan(salesOf(world, shopId, settled ? SETTLED : UNSETTLED).reduce((sum, sale) => sum + sale.income, 0))
+  total(salesOf(world, shopId, settled ? SETTLED : UNSETTLED), sale => sale.income)
 
 const deliveryOf = (world: World, order: Order<Goods>) =>
   deliveredBySupplier(world).has(order) ? DeliveryType.supplier : DeliveryType.courier

@@ -51,11 +51,11 @@ const workList =
   ({ page }: { page: string }, call: Call) =>
     slice(own(call, state), +page, PAGE_SIZE).map(supply => {
       const row = hotelRow(call.world, supply)
-      const prices = roomOrders(call.world, supply).map(order => order.price)
+      const orders = roomOrders(call.world, supply)
       return {
         ...row,
-        order_count: prices.length,
-        order_amount: total(prices, Number),
+        order_count: orders.length,
+        order_amount: total(orders, order => order.price),
         supplier_mobile: row.mobile,
         CreateDate: timeText(supply.joined),
       }
@@ -75,8 +75,8 @@ export const supplierHotels: Handlers = {
 
   'Supplier/HotelSupplier': ({ Page }, call) =>
     slice(own(call, 'passed'), +Page, PAGE_SIZE).map(supply => {
-      const amounts = roomOrders(call.world, supply).map(order => order.amount)
-      return { ...hotelRow(call.world, supply), HotelAmount: total(amounts, Number) || '', HotelCount: amounts.length }
+      const orders = roomOrders(call.world, supply)
+      return { ...hotelRow(call.world, supply), HotelAmount: totalAmount(orders) || '', HotelCount: orders.length }
     }),
 
   'Supplier/HotelSuppCount': ({ pk_id }, call) => {

@@ -2,7 +2,7 @@ import type { Id } from '../../../src/services/envelope'
 import type { PackageCalendar, PackageCalendarDay, PackageProduct } from '../../../src/services/ticketPackage'
 import { plainCity } from '../../data/cities'
 import { PACKAGE_REFUND, packages, productsOf } from '../../data/packages'
-import { picture, refuse, yuan, type Handlers } from '../../endpoint'
+import { picture, refuse, total, type Handlers } from '../../endpoint'
 import { countWithin, pageOf, placeOrder } from '../../purchase'
 import { daysFrom, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
@@ -117,7 +117,7 @@ export const packageCatalogue: Handlers = {
     if (!stay[0]?.StockDate.startsWith(CheckInTime) || stay.length < nights || stay.some(night => night.Stock < count))
       refuse('库存不足')
     if (needsCard && !Certificate_Number) refuse('请填写身份证号')
-    const price = yuan(stay.reduce((sum, night) => sum + night.Price, 0))
+    const price = total(stay, night => night.Price)
     const order = placeOrder(call, ticketPackageOrder, {
       shop: offer.shop,
       product: '周末度假套票',
