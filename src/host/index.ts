@@ -15,6 +15,7 @@ export {
   usePage,
 } from './page'
 export {
+  closeOthers,
   currentPage,
   dropFromAddress,
   isAlone,

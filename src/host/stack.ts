@@ -115,6 +115,9 @@ export function reLaunch(path: PageUrl, query?: QueryValues) {
   return !!page && setStack([page], [])
 }
 
+/** Leaves the current page alone, as if a link had opened it. */
+export const closeOthers = () => setStack([currentPage()], [])
+
 /** A page that was opened alone, by a link, goes back to the home tab. */
 export function navigateBack(count = 1) {
   if (!isAlone()) return setStack(stack.value.slice(0, Math.max(1, stack.value.length - count)))

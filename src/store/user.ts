@@ -1,13 +1,10 @@
 import { defineStore } from 'pinia'
 import { failedWith, recordOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { whenTravellerGoes } from '@/common/session/forget'
+import { travellersGone, whenTravellerGoes } from '@/common/session/forget'
 import type { Id } from '@/services/envelope'
 import type { VipCard } from '@/services/hotel/vip'
 import type { MemberInfo } from '@/services/member'
-
-/** Counts the changes of traveller, so that a late reply about the former one is dropped. */
-let travellers = 0
 
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -50,9 +47,9 @@ export const useUserStore = defineStore('user', {
     /** From the cache, unless `reset`. A failure leaves the cache as it is. */
     async getMemberInfo({ reset = false } = {}): Promise<Outcome<MemberInfo>> {
       if (this.memberInfo && !reset) return { ok: true, data: this.memberInfo }
-      const askedFor = travellers
+      const before = travellersGone()
       const outcome = await $post('ManageUser/GetMember')
-      if (askedFor !== travellers) return { ok: false }
+      if (before !== travellersGone()) return { ok: false }
       if (!outcome.ok) return outcome
       if (!recordOf(outcome.data, 'UserId')) return failedWith()
       this.SET_MEMBERINFO(outcome.data)
@@ -61,7 +58,6 @@ export const useUserStore = defineStore('user', {
     },
 
     forget() {
-      travellers++
       this.SET_MEMBERINFO(null)
       this.SET_MEMBERISVIP(false)
     },

@@ -130,6 +130,37 @@ test.describe('a traveller', () => {
     expect(app.sent('Person/ModifyInfo')).toEqual([])
   })
 
+  test('finds nothing of the former traveller below, once that one’s login has ended', async ({ app }) => {
+    await app.open('/pages/user/my/allOrder?index=0', { as: REGULAR })
+    await app.card('').getByRole('link').click()
+    await app.at('/pages/user/order/hotel-order-details')
+    await app.store({ LoginUserToken: 'ended' })
+    await app.page.evaluate(() => (location.hash = '/pages/user/my/set'))
+    await app.signIn(VIP)
+    await app.at('/pages/user/my/set')
+    await app.sees(/陈一帆/)
+    await app.tap('返回')
+    await app.at(HOME)
+  })
+
+  test('whose account is being deleted leaves that page as a visitor', async ({ app, page }) => {
+    const deleted = { StatusCode: 12, Data: 'key' }
+    await app.intercept(
+      'ManageUser/GetMember',
+      route => (route.request().headers().loginusertoken ? route.fulfill({ json: deleted }) : route.fallback()),
+      Infinity,
+    )
+    await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
+    await app.at('/pages/login/delete-detail')
+    await app.tap('返回')
+    await app.at('/pages/tabBar/my/index')
+    expect(Object.keys(await app.storage())).not.toContain('AppClientId')
+    await app.tap('酒店', app.top.getByRole('navigation').last())
+    await page.reload()
+    await app.sees('推荐酒店')
+    await app.at(HOME)
+  })
+
   test('does not wake up in the account of whoever had the phone before', async ({ app, page }) => {
     await app.open(login(HOME))
     await app.signIn(REGULAR)
@@ -276,9 +307,9 @@ test.describe('a hotel manager', () => {
     await app.at('/pages/merchantEnter/supplier/supplier-manage')
 
     await release()
-    await expect.poll(() => app.storage()).toHaveProperty('pushHotelToken')
-    const { ManageToken, pushGoodsToken } = await app.storage()
-    expect(ManageToken).toBe(pushGoodsToken)
+    await app.sees('供应的商品')
+    const { ManageToken, pushGoodsToken, pushHotelToken } = await app.storage()
+    expect([ManageToken, pushHotelToken]).toEqual([pushGoodsToken, undefined])
     expect(app.sent('Base/Login')).toHaveLength(1)
   })
 

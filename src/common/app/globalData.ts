@@ -1,8 +1,6 @@
 import { reactive } from 'vue'
-import type { HotelScreenState } from '@/common/hotel/hotelScreen'
-import type { Stay } from '@/common/hotel/stay'
-import type { LocationRecord } from '@/common/place/getLocation'
 import type { Id } from '@/services/envelope'
+import type { HotelScreenState, LocationRecord, Stay } from './choices'
 
 export interface LocationState {
   /** The place that the user chose; none while the area follows the fix. */

@@ -14,10 +14,8 @@ import { checkForUpdate } from './update'
 async function signInDevice() {
   const key = ['AppClientId', 'DeviceNumber'].find(name => storage.get(name))
   if (!key) return
-  const tokenBefore = storage.get('LoginUserToken')
   const reply = await $post('Person/Login', { LoginType: 0, [key]: storage.text(key), SaleUserId: storedReferrer() })
-  // Someone who signed in or out by hand meanwhile has the last word.
-  if (!reply.ok || storage.get('LoginUserToken') !== tokenBefore) return
+  if (!reply.ok) return
   const { Status, LoginUserToken, UserId } = reply.data
   if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId }, true)
 }

@@ -1,12 +1,13 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { doors } from '@/common/session/doors'
 import { signIn } from '@/common/session/session'
 import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/user'
-import { $get, $post, sendRequest } from './request'
+import { $get, $post, deviceSignIn, sendRequest } from './request'
 import { uploadFiles } from './upload'
 
 type Reply = Response | Promise<Response> | Error
@@ -221,14 +222,61 @@ describe('an ended session', () => {
     expect(sent.map(({ headers }) => headers.LoginUserToken)).toEqual(tokensSent)
   })
 
-  test('does not follow a visitor who has left the page that needed a login', async () => {
-    storage.remove('LoginUserToken')
-    replies.push(envelope(9))
+  test.each([
+    { code: 9, signedIn: false, dropped: [] },
+    { code: 9, signedIn: true, dropped: ['LoginUserToken'] },
+    { code: 6, signedIn: true, dropped: ['ManageToken', 'pushHotelToken'] },
+  ])('$code does not follow whoever has left the page that asked', async ({ code, signedIn, dropped }) => {
+    if (!signedIn) tokens.forEach(key => storage.remove(key))
+    const before = tokens.filter(key => storage.get(key))
+    replies.push(envelope(code))
     const call = ask()
     navigateBack()
     await call
-    expect(currentPage().url).toBe('/pages/main/hotel/search')
+    expect([currentPage().url, modals]).toEqual(['/pages/main/hotel/search', []])
+    expect(before.filter(key => !storage.get(key))).toEqual(dropped)
   })
+})
+
+describe('a late reply', () => {
+  const become = (token: string, UserId: number) =>
+    token === 'LoginUserToken'
+      ? signIn({ LoginUserToken: `of ${UserId}`, UserId, Mobile: '13800138000' })
+      : storage.set(token, `of ${UserId}`)
+
+  test.each(Object.entries(doors))('of %s changes nothing for whoever is signed in by now', async (path, { token }) => {
+    await become(token, 1)
+    let answer!: (reply: Response) => void
+    replies.push(new Promise(resolve => (answer = resolve)), envelope(0))
+    const late = sendRequest('POST', path)
+    navigateBack()
+    await become(token, 2)
+    answer(envelope(0))
+    expect(await late).toEqual({ ok: false })
+    expect(await sendRequest('POST', path)).toMatchObject({ ok: true })
+  })
+
+  test.each(['LoginUserToken', 'ManageToken'])(
+    'that asks for a new grant is not followed in another name (%s)',
+    async token => {
+      await become(token, 1)
+      let answer!: (reply: Response) => void
+      replies.push(new Promise(resolve => (answer = resolve)), Response.json({ access_token: 'fresh' }))
+      const order = ask()
+      await become(token, 2)
+      answer(new Response('', { status: 401 }))
+      expect(await order).toEqual({ ok: false })
+      expect(sent.filter(call => call.url.endsWith('AppCheck'))).toHaveLength(1)
+    },
+  )
+})
+
+test('the silent sign-in of a start does not wait for itself', async () => {
+  replies.push(new Response('', { status: 401 }), Response.json({ access_token: 'fresh' }), envelope(9))
+  const signingIn = $post('Person/Login', { LoginType: 0, SaleUserId: 0 })
+  deviceSignIn.underWay = signingIn.then(() => {})
+  expect(await signingIn).toEqual({ ok: false })
+  deviceSignIn.underWay = undefined
 })
 
 test('another traveller inherits nothing of the former one, not even a late reply', async () => {

@@ -1,4 +1,5 @@
 // The only road from a page to the two services.
+import { holderOf, watchDoor } from '@/common/session/doors'
 import { endsSession } from '@/common/session/sessionEnd'
 import { currentPage } from '@/host'
 import { request, type HttpResponse, type Method } from '@/platform/http'
@@ -7,7 +8,7 @@ import type { FormOf, Path, ReplyOf } from '@/services'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
-import { failedWith, isRecord, sameId, type Failure, type Outcome } from './reply'
+import { failedWith, isRecord, type Failure, type Outcome } from './reply'
 
 export type Tokens = Record<string, string>
 
@@ -46,48 +47,62 @@ interface Exchange {
 }
 
 /** Sends with the grant, and turns whatever comes back into an outcome. Never rejects. */
-export async function exchange(call: Exchange, asker = currentPage(), again = false): Promise<Outcome<unknown>> {
-  if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
-  const grant = storage.text('auth')
-  const carried = call.tokens()
-  const traveller = storage.get('UserId')
+export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
+  const asker = currentPage()
   const signingIn = deviceSignIn.underWay
-  const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
-  if (!response) return failedWith()
+  const signedIn = Object.entries(call.tokens()).filter(([, token]) => token)
+  const holders = signedIn.map(([name]) => holderOf(name))
 
-  const { statusCode, data } = response
-  if (statusCode === 401) {
-    if (storage.text('auth') === grant) storage.remove('auth')
-    // The service did not carry it out, so it is safe to send it once more.
-    return again ? failedWith() : exchange(call, asker, true)
-  }
-  if (statusCode !== 200) return failedWith(data && typeof data === 'string' ? data : undefined)
-  if (!isRecord(data)) return failedWith()
+  for (let again = false; ; again = true) {
+    if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
+    // It carries the tokens of this moment, but never goes out in another account's name.
+    if (signedIn.some(([name], at) => holderOf(name) !== holders[at])) return { ok: false }
+    const grant = storage.text('auth')
+    const carried = call.tokens()
+    const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
+    if (!response) return failedWith()
 
-  const envelope = data as unknown as ResponseEnvelope
-  if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
-  if (envelope.StatusCode === 9 && !call.proceeds) {
-    await signingIn
-    // It left a moment before a new token came. Never again in another traveller's name.
-    const token = call.tokens().LoginUserToken
-    const isOwn = !carried.LoginUserToken || sameId(traveller, storage.get('UserId'))
-    if (token && token !== carried.LoginUserToken && isOwn && !again) return exchange(call, asker, true)
+    const { statusCode, data } = response
+    if (statusCode === 401) {
+      if (storage.text('auth') === grant) storage.remove('auth')
+      // The service did not carry it out, so it is safe to send it once more.
+      if (again) return failedWith()
+      continue
+    }
+    if (statusCode !== 200) return failedWith(data && typeof data === 'string' ? data : undefined)
+    if (!isRecord(data)) return failedWith()
+
+    const envelope = data as unknown as ResponseEnvelope
+    if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
+    if (envelope.StatusCode === 9 && !call.proceeds) {
+      await signingIn
+      const token = call.tokens().LoginUserToken
+      // It left a moment before a new token came.
+      if (token && token !== carried.LoginUserToken && !again) continue
+    }
+    if (!call.probe && endsSession(envelope, { carried, asker, proceeds: call.proceeds })) return { ok: false }
+    return { ok: false, failure: { data: envelope } }
   }
-  if (!call.probe && endsSession(envelope, { carried, asker, proceeds: call.proceeds })) return { ok: false }
-  return { ok: false, failure: { data: envelope } }
 }
 
-export function sendRequest(method: Method, path: string, form: { moduleType?: number } = {}, foreignToken?: string) {
+export async function sendRequest(
+  method: Method,
+  path: string,
+  form: { moduleType?: number; LoginType?: unknown } = {},
+  foreignToken?: string,
+): Promise<Outcome<unknown>> {
   const proceeds = form.moduleType === 1
   const url = (proceeds ? proceedsApiBase : $api) + path
   const fields = { ...form, moduleType: form.moduleType ?? 0 }
-  return exchange({
+  const stillCounts = watchDoor(path, form)
+  const outcome = await exchange({
     send: headers => request(method, url, fields, headers),
     tokens: () =>
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
   })
+  return outcome.ok && !stillCounts() ? { ok: false } : outcome
 }
 
 type Callbacks<P extends Path> = [done?: (reply: ReplyOf<P>) => unknown, failed?: (failure: Failure) => unknown]

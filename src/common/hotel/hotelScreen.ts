@@ -1,43 +1,11 @@
 // The lists that hotel filters choose from, and what the traveller has chosen.
+import type { HotelFilterChoice, HotelPicks, LocationRecord, StarPriceChoice } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { recordOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import type { LocationRecord } from '@/common/place/getLocation'
-import type { Id } from '@/services/envelope'
-import type { HotelScreenConditions, ScreenOption } from '@/services/hotel/catalogue'
+import type { HotelScreenConditions } from '@/services/hotel/catalogue'
 
-export interface StarPriceChoice {
-  StartPrice: number
-  EndPrice: number
-  /** The id of the chosen star option, or "". */
-  starsActive: Id
-  starName: string
-  /** "150-200", or "". */
-  rangeValue: string
-  /** The range in words, without "￥". */
-  selectPrice: string
-  /** The index of the highlighted price chip, or -1. */
-  priceActive: number
-  starPriceName: string
-}
-
-/** The ids of the chosen hotel types and facilities. */
-export type HotelPicks = Record<'Theme' | 'Facilities', Id[]>
-
-export interface HotelFilterChoice {
-  Sort: ScreenOption
-  /** `area` is the city's name while no area is chosen. */
-  CityArea: Pick<LocationRecord, 'lat' | 'lng' | 'city'> & { area: string; locationName: string }
-  filter: HotelPicks & { syntheticName: string }
-  radePrice: StarPriceChoice
-}
-
-export interface HotelScreenState extends Partial<HotelScreenConditions> {
-  /** True once the lists are loaded. */
-  open?: boolean
-  /** None until the traveller has chosen something. */
-  active?: HotelFilterChoice
-}
+export type { HotelFilterChoice, HotelPicks, StarPriceChoice }
 
 /** Fetches the lists into `globalData.hotelScreen`, once per run of the app. A choice made meanwhile stays. */
 export async function loadHotelScreen() {

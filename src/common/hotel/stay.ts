@@ -1,11 +1,9 @@
 // The dates of a hotel stay.
+import type { Stay } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { $_formatTime, $_getDateStr, $_getManDay, addDays, type DayRecord } from '@/common/values/dates'
 
-export interface Stay {
-  come: DayRecord
-  leave: DayRecord
-}
+export type { Stay }
 
 export const isBeforeDawn = () => new Date().getHours() < 6
 

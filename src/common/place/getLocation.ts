@@ -1,17 +1,10 @@
+import type { LocationRecord } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { $_showToast } from '@/common/page/messages'
 import { locate } from '@/platform/location'
 import { storage } from '@/platform/storage'
 
-/** A place. A city that was chosen before any fix has no coordinates. */
-export interface LocationRecord {
-  lat?: number | string
-  lng?: number | string
-  city: string
-  district?: string
-  province?: string
-  address: string
-}
+export type { LocationRecord }
 
 const DEFAULT_CITY: LocationRecord = {
   lat: '23.129782',

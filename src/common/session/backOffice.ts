@@ -64,12 +64,10 @@ export function keepRole(role: ManageRole, { ManageToken, SubToken, Authoritys }
   storage.remove('hotelId')
 }
 
-/** For a save that answers a new token. One that comes after a sign-out, or in another office, is not taken. */
+/** For a save that may answer a new token. */
 export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
-  const sent = storage.get('ManageToken')
   const outcome = await save
-  const renewed = outcome.ok && outcome.data.ManageToken
-  if (renewed && storage.get('ManageToken') === sent) storage.set('ManageToken', renewed)
+  if (outcome.ok && outcome.data.ManageToken) storage.set('ManageToken', outcome.data.ManageToken)
   return outcome
 }
 

@@ -1,6 +1,5 @@
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { currentPage } from '@/host'
 import type { BackOfficeSignIn } from '@/services/account'
 import type { Id } from '@/services/envelope'
 import { enterRole, keepRole, manageRoles } from './backOffice'
@@ -11,12 +10,10 @@ export async function signInOffice(
   { UserName, PassWord }: { UserName: string; PassWord: string },
 ): Promise<Outcome<BackOfficeSignIn>> {
   const role = manageRoles[+type]!
-  const asker = currentPage()
   const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(type) })
   if (!reply.ok) return reply
   if (!reply.data.ManageToken) return failedWith('获取凭证失败！请重新登录')
   keepRole(role, reply.data)
-  // Whoever gave up waiting may be at work in another office by now.
-  if (!asker.closed) enterRole(role)
+  enterRole(role)
   return reply
 }

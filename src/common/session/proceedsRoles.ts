@@ -1,3 +1,5 @@
+import { storage } from '@/platform/storage'
+
 /** The two logins of the payment-code service: the storage keys of token and account, and the pages of each. */
 export const proceedsRoles = {
   shop: {
@@ -17,3 +19,14 @@ export const proceedsRoles = {
 } as const
 
 export type ProceedsRole = keyof typeof proceedsRoles
+
+/** The shop whose papers are being filed. It goes with the login that chose it. */
+export function keepFiledShop(by: ProceedsRole, shop: unknown) {
+  storage.set('newCommercial', shop)
+  storage.set('newCommercialBy', by)
+}
+
+export function forgetProceedsLogin(role: ProceedsRole) {
+  storage.remove(proceedsRoles[role].token, proceedsRoles[role].account)
+  if (storage.get('newCommercialBy') === role) storage.remove('newCommercial', 'newCommercialBy')
+}

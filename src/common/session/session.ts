@@ -1,12 +1,12 @@
 // The traveller's login: who is signed in on this phone, and the gate before what needs one.
 import { resetGlobalData } from '@/common/app/globalData'
 import { sameId } from '@/common/calls/reply'
-import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
+import { closeOthers, currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import { useUserStore } from '@/store/user'
-import { forgetTraveller } from './forget'
+import { forgetTraveller, former } from './forget'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
 
@@ -30,6 +30,13 @@ export function signOut() {
   resetGlobalData()
   // Not a switch of tabs: they would live on with what they have shown.
   reLaunch(MY_TAB)
+  former.UserId = undefined
+}
+
+/** Another traveller must not find the former one's orders below. A visitor who signs in goes on with what is open. */
+function closeFormerPages() {
+  if (former.UserId && !sameId(former.UserId, storage.get('UserId'))) closeOthers()
+  former.UserId = undefined
 }
 
 /**
@@ -44,17 +51,17 @@ export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, w
   storage.set('LoginUserToken', LoginUserToken)
   if (UserId) storage.set('UserId', UserId)
   if (Mobile) storage.set('userPhone', Mobile)
-  if (storage.get('UserId') && storage.get('userPhone')) return
-
-  const member = await useUserStore().getMemberInfo({ reset: true })
-  if (!member.ok) return
-  if (member.data.UserId) storage.set('UserId', member.data.UserId)
-  if (member.data.mobile) storage.set('userPhone', member.data.mobile)
+  if (!storage.get('UserId') || !storage.get('userPhone')) {
+    const member = await useUserStore().getMemberInfo({ reset: true })
+    if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
+    if (member.ok && member.data.mobile) storage.set('userPhone', member.data.mobile)
+  }
+  closeFormerPages()
 }
 
 /** Takes a new token of the same traveller, when the reply brings one. */
 export function renewToken({ LoginUserToken }: { LoginUserToken?: string }) {
-  if (LoginUserToken && isSignedIn()) storage.set('LoginUserToken', LoginUserToken)
+  if (LoginUserToken) storage.set('LoginUserToken', LoginUserToken)
 }
 
 /** Runs `callback` for a signed-in traveller; anyone else gets the sign-in page on top. */

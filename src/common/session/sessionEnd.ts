@@ -8,7 +8,7 @@ import { LOGIN_PAGE, type RoutePath } from '@/routes'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { forgetRole, manageRoles } from './backOffice'
 import { forgetTraveller } from './forget'
-import { proceedsRoles } from './proceedsRoles'
+import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
 interface Call {
   carried: Record<string, string>
@@ -18,9 +18,10 @@ interface Call {
 }
 
 interface Ending {
-  /** The token whose session it ends. A late reply to a former token must not end the present one. */
+  /** The token whose session it ends. */
   token?: string
-  atOnce?(): void
+  /** Removes that login. */
+  drop?(): void
   /** A modal that comes before `after`. */
   message?: string
   after(): void
@@ -42,21 +43,20 @@ function leaveFor(path: RoutePath, query?: QueryValues) {
 }
 
 function proceedsEnding({ Message, user_type = 0 }: ResponseEnvelope): Ending {
-  const kind = Object.values(proceedsRoles).find(role => role.user_type === Number(user_type))
+  const role = (Object.keys(proceedsRoles) as ProceedsRole[]).find(
+    name => proceedsRoles[name].user_type === Number(user_type),
+  )
   return {
-    token: kind?.token,
+    token: role && proceedsRoles[role].token,
+    drop: () => role && forgetProceedsLogin(role),
     message: Message || EXPIRED,
-    after() {
-      if (!kind) return
-      storage.remove(kind.token, kind.account)
-      leaveFor(kind.login)
-    },
+    after: () => role && leaveFor(proceedsRoles[role].login),
   }
 }
 
 const travellerEnding: Ending = {
   token: 'LoginUserToken',
-  atOnce: () => forgetTraveller(),
+  drop: forgetTraveller,
   after() {
     const { route, url } = currentPage()
     if (!Object.values(ownLogins).includes(route.path)) leaveFor(ownLogins[route.path] ?? LOGIN_PAGE, { url })
@@ -65,10 +65,10 @@ const travellerEnding: Ending = {
 
 function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending | undefined {
   const { StatusCode, Message, Messages, Data } = envelope
-  const manager = { token: 'ManageToken', atOnce: () => storage.remove('ManageToken', 'SubToken') }
+  const dropManager = () => storage.remove('ManageToken', 'SubToken')
 
   if (StatusCode === 9) return proceeds ? proceedsEnding(envelope) : travellerEnding
-  if (StatusCode === 10) return { ...manager, after: () => leaveFor('/pages/agent/login') }
+  if (StatusCode === 10) return { token: 'ManageToken', drop: dropManager, after: () => leaveFor('/pages/agent/login') }
   if (StatusCode === 12) {
     return { token: 'LoginUserToken', after: () => leaveFor('/pages/login/delete-detail', { key: String(Data ?? '') }) }
   }
@@ -80,10 +80,13 @@ function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending
   const role = manageRoles.find(one => one.expiryCode === StatusCode)
   return (
     role && {
-      ...manager,
+      token: 'ManageToken',
+      drop() {
+        dropManager()
+        forgetRole(role)
+      },
       message: Message || EXPIRED,
       after() {
-        forgetRole(role)
         const query = { url: currentPage().url, type: manageRoles.indexOf(role), hotelId: storage.text('hotelId') }
         leaveFor('/pages/login/manage-login', query)
       },
@@ -94,8 +97,7 @@ function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending
 /** Several calls of a page end at once; the user is told once. */
 let telling = false
 
-async function carryOut({ atOnce, message, after }: Ending) {
-  atOnce?.()
+async function carryOut({ message, after }: Ending) {
   if (message) {
     telling = true
     await $_showModal({ content: message })
@@ -108,9 +110,12 @@ async function carryOut({ atOnce, message, after }: Ending) {
 export function endsSession(envelope: ResponseEnvelope, call: Call) {
   const ending = endingOf(envelope, call)
   if (!ending) return false
-  const outdated = ending.token && storage.text(ending.token) !== (call.carried[ending.token] ?? '')
-  // A visitor who has left the page that needs a login is not asked for one somewhere else.
-  const abandoned = ending === travellerEnding && !call.carried.LoginUserToken && call.asker !== currentPage()
-  if (!telling && !outdated && !abandoned) void carryOut(ending)
+  const { token, drop } = ending
+  const stored = token && storage.text(token)
+  // A late reply to a former login says nothing about the present one.
+  if (stored && stored !== call.carried[token]) return true
+  if (stored) drop?.()
+  // Whoever has gone on from the page that needs the login is not asked for one somewhere else.
+  if (!telling && (!token || call.asker === currentPage())) void carryOut(ending)
   return true
 }

@@ -4,11 +4,10 @@ import type { Outcome } from '@/common/calls/reply'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showToast, TOAST_TIME } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
+import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { $_formatDecimal } from '@/common/values/money'
 import { onPullDown, onShow, redirectTo, usePage } from '@/host'
 import { authorise } from '@/platform/messaging'
-import { storage } from '@/platform/storage'
 import { useProceedsStore } from '@/store/proceeds'
 import { requireProceedsLogin } from './session'
 
@@ -24,11 +23,10 @@ export function useProceedsHome(role: ProceedsRole) {
   let leaving = false
 
   function leave(toast: string) {
-    const keys = proceedsRoles[role]
     leaving = true
-    storage.remove(keys.account, keys.token)
+    forgetProceedsLogin(role)
     $_showToast(toast)
-    page.leaveAfter(TOAST_TIME, () => redirectTo(keys.login))
+    page.leaveAfter(TOAST_TIME, () => redirectTo(proceedsRoles[role].login))
   }
 
   const income = useLoad(() => $proceeds('userinfo/income', { id }), { read: filledRecord })

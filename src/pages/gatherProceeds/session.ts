@@ -1,5 +1,5 @@
 import { isOneOf, recordOf } from '@/common/calls/reply'
-import { proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
+import { keepFiledShop, proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { navigateTo, onShow, redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
@@ -34,7 +34,7 @@ export function editFiling<Shop extends { id: Id; merchant_type?: ShopKind }>(
   shop: Shop,
   delshow?: string,
 ) {
-  storage.set('newCommercial', shop)
+  keepFiledShop(by, shop)
   navigateTo(wizardRoute(by, shop.merchant_type), { getid: 1, delshow })
 }
 
