@@ -1,5 +1,5 @@
 // Every setting of the build. Give one in the environment or in .env.local; the defaults run with the sandbox.
-import { version } from '../package.json'
+import { version, versionCode } from '../package.json'
 
 const env = import.meta.env as Record<string, string | undefined>
 
@@ -27,7 +27,7 @@ export const settings = {
   sandbox,
   appName: 'Vennora',
   versionName: version,
-  versionCode: 23,
+  versionCode,
   networkTimeout: 60_000,
 
   grant: { username: env.VITE_GRANT_USER ?? 'vennora', password: env.VITE_GRANT_PASSWORD ?? '000000' },

@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import { parse } from 'plist'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
-import { version } from '../../package.json'
+import { version, versionCode } from '../../package.json'
 import { dependencies } from '../package.json'
 
 const generated = (file: string) => fileURLToPath(new URL(`../dist/trial/${file}`, import.meta.url))
@@ -21,7 +21,7 @@ beforeAll(() => {
 
 test('the Android project has the package settings, and just the permissions that are used', () => {
   const gradle = read('android/app/build.gradle')
-  for (const line of ['applicationId "example.vennora"', 'versionCode 23', `versionName "${version}"`])
+  for (const line of ['applicationId "example.vennora"', `versionCode ${versionCode}`, `versionName "${version}"`])
     expect(gradle).toContain(line)
   expect(read('android/app/src/main/res/values/strings.xml')).toContain('"app_name">Vennora<')
 
@@ -35,7 +35,11 @@ test('the Android project has the package settings, and just the permissions tha
 
 test('the iOS project has the package settings, and gives its reasons in Chinese', () => {
   const project = read('ios/App/App.xcodeproj/project.pbxproj')
-  for (const line of [`MARKETING_VERSION = ${version};`, 'CURRENT_PROJECT_VERSION = 23;', '= example.vennora;'])
+  for (const line of [
+    `MARKETING_VERSION = ${version};`,
+    `CURRENT_PROJECT_VERSION = ${versionCode};`,
+    '= example.vennora;',
+  ])
     expect(project.split(line), `${line} for debug and release`).toHaveLength(3)
 
   const info = parse(read('ios/App/App/Info.plist')) as Record<string, unknown>
@@ -48,6 +52,17 @@ test('the iOS project has the package settings, and gives its reasons in Chinese
   for (const use of ['LocationWhenInUse', 'Camera', 'PhotoLibraryAdd', 'Contacts'])
     expect(info[`NS${use}UsageDescription`]).toMatch(/^\p{Script=Han}/u)
   expect(read('ios/App/App/App.entitlements')).toContain('applinks:links.example')
+})
+
+test('the WeChat plugin on iOS is given the answers that come by universal link', () => {
+  const sources = '../../node_modules/@capgo/capacitor-wechat/ios/Sources/CapacitorWechatPlugin'
+  const plugin = read(`${sources}/CapacitorWechatPlugin.swift`)
+  const [, notification] = /name: (Notification\.Name\(".+?"\))/.exec(plugin)!
+  const [, field] = /object\[(".+?")\] as\? NSUserActivity/.exec(plugin)!
+
+  const scene = read('ios/App/App/SceneDelegate.swift').replace(/\s/g, '')
+  const posted = `NotificationCenter.default.post(name:${notification},object:[${field}:userActivity])`
+  expect(scene).toContain(`.scene(scene,continue:userActivity)${posted}`)
 })
 
 test('both have every plugin, and a build that enters by the bridge', () => {

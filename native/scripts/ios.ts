@@ -35,6 +35,17 @@ export function fitIos(project: string, { versionName, versionCode, weChat }: In
     }),
   )
 
+  // The WeChat plugin hears of its answers by a notification that Capacitor doesn't post. After a cold start, which goes
+  // another way, nobody waits for one.
+  edit(join(project, 'App/App/SceneDelegate.swift'), [
+    'SceneDelegateProxy.shared.scene(scene, continue: userActivity)',
+    `$&
+        NotificationCenter.default.post(
+            name: Notification.Name("capacitorContinueUserActivity"),
+            object: ["userActivity": userActivity]
+        )`,
+  ])
+
   const links = weChat.universalLink && [`applinks:${new URL(weChat.universalLink).host}`]
   writeFileSync(
     join(project, 'App/App/App.entitlements'),
