@@ -23,8 +23,17 @@ const compileAhead: Plugin = {
   },
 }
 
+/**
+ * What walks the app by itself orders rooms and has SMS sent. It sets `WALKING`, and so gets only the sandbox, and a
+ * build of its own beside the one that goes online.
+ */
+const walking = !!process.env.WALKING
+const exported = ['VITE_MAIN_SERVICE', 'VITE_PROCEEDS_SERVICE'].filter(name => process.env[name])
+if (walking && exported.length) throw new Error(`Only the sandbox may be walked: unset ${exported.join(' and ')}.`)
+
 export default defineConfig({
   base: './',
+  envDir: walking || process.env.VITEST ? false : undefined,
   plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind(), iconsWithScripts, compileAhead],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   // Servers that run side by side must not share a cache.
@@ -44,6 +53,6 @@ export default defineConfig({
       'crypto-es',
     ],
   },
-  build: { manifest: true },
+  build: { manifest: true, outDir: walking ? 'test-results/app' : 'dist' },
   test: { include: ['{src,sandbox}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
 })

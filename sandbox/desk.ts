@@ -58,7 +58,7 @@ function deskPage(world: World, notice = '在这里扮演商家：确认、发�
   // The address is put back, so that a reload shows the desk and does not send the last step again.
   return webPage(
     '商家工作台',
-    `<style>h2{margin:0 0 12px}form{padding:12px 0;border-top:1px solid #e6edf2}small{display:block;color:#5f7079}
+    `<style>h2{margin:0 0 12px}form{padding:12px 0;border-top:1px solid #e6edf2}small{display:block;color:#5f7079;overflow-wrap:anywhere}
 form button{margin:8px 8px 0 0}nav{display:flex;flex-wrap:wrap;gap:4px 16px}a{color:#0c8a4f}</style>
 <script>history.replaceState(null, '', '/sandbox/desk')</script>
 <p role="status">${escapeHtml(notice)}</p><nav>${links.join('')}</nav>

@@ -1,4 +1,4 @@
-import { dayText } from './time'
+import { timeText } from './time'
 import { table, type World } from './world'
 
 /** A row of the one order table. What only its kind knows, the state included, lies in `details`. */
@@ -24,8 +24,6 @@ export interface OrderKind<Details = unknown> {
   name: string
   /** The `OrderType` under which `Pay/GoPay` finds it; none when it is not paid with money. */
   OrderType?: number
-  /** Begins its order numbers. */
-  prefix: string
   /** What was bought, in a few words. */
   title(order: Order<Details>): string
   /** Whether it still waits for its money: false once it is paid or cancelled. */
@@ -38,14 +36,22 @@ export interface OrderKind<Details = unknown> {
 
 export const orders = table<Order[]>(() => [])
 
+const numbers = table(() => new Set<number>())
+
+/** Digits alone, as the service's are: the moment to the second, and two more for the place within it. */
+export function orderNumber(world: World, created = world.now()) {
+  let number = Number(`${timeText(created).slice(2).replace(/\D/g, '')}01`)
+  while (numbers(world).has(number)) number++
+  numbers(world).add(number)
+  return String(number)
+}
+
 type NewOrder<Details> = Pick<Order<Details>, 'owner' | 'amount' | 'details'> &
   Partial<Pick<Order<Details>, 'created' | 'paid'>>
 
 export function addOrder<Details>(world: World, kind: OrderKind<Details>, fields: NewOrder<Details>) {
-  const id = world.nextId()
   const created = fields.created ?? world.now()
-  const number = `${kind.prefix}${dayText(created).replaceAll('-', '')}${id}`
-  const order: Order<Details> = { ...fields, kind, id, number, created }
+  const order: Order<Details> = { ...fields, kind, id: world.nextId(), number: orderNumber(world, created), created }
   orders(world).push(order)
   return order
 }

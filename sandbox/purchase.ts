@@ -32,7 +32,7 @@ type Moves = Record<string, [from: number[], to: number]>
 
 /** A kind that waits for its money in state 0 and is in state 1 once it is paid. */
 export function purchaseKind<Details extends Purchase>(
-  naming: Pick<OrderKind, 'name' | 'prefix' | 'OrderType'>,
+  naming: Pick<OrderKind, 'name' | 'OrderType'>,
   moves: Moves = {},
 ): OrderKind<Details> {
   return {

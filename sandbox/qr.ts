@@ -1,5 +1,8 @@
 import QRCode from 'qrcode'
+import { findRoute } from '../src/routes'
+import { addDeskJobs } from './desk'
 import { escapeHtml, type Call, type Resources } from './endpoint'
+import { table, type World } from './world'
 
 /** The address of a picture of a QR code. */
 export const qrPicture = (text: string) => `/sandbox/qr?${new URLSearchParams({ text })}`
@@ -19,11 +22,32 @@ export const pageLink = ({ origin }: Call, route: string, query: Record<string, 
 
 const look = { width: 400, margin: 2 }
 
-export const qrResources: Resources = {
-  qr: async ({ text }) => (text ? { type: 'image/png', body: await QRCode.toBuffer(text, look) } : undefined),
+/** The titles of the codes that a phone has shown, by what they say. */
+const shownCodes = table(() => new Map<string, string>())
 
-  poster: async ({ title = '', line = '', text }) => {
+/** Puts a code on the desk, above the earlier ones. */
+export function showCode(world: World, text: string, title = findRoute(/#([^?]+)/.exec(text)?.[1] ?? '')?.title) {
+  shownCodes(world).delete(text)
+  shownCodes(world).set(text, title || '二维码')
+}
+
+addDeskJobs(world =>
+  [...shownCodes(world)]
+    .filter(([text]) => /^https?:/.test(text))
+    .map(([link, title]) => ({ group: '出示过的二维码', number: link, title, steps: {}, link }))
+    .toReversed(),
+)
+
+export const qrResources: Resources = {
+  qr: async ({ text }, { world }) => {
     if (!text) return undefined
+    showCode(world, text)
+    return { type: 'image/png', body: await QRCode.toBuffer(text, look) }
+  },
+
+  poster: async ({ title = '', line = '', text }, { world }) => {
+    if (!text) return undefined
+    showCode(world, text, title)
     const body = `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="840" viewBox="0 0 600 840"
  font-family="system-ui,sans-serif" text-anchor="middle">
 <rect width="600" height="840" fill="#16be6f"/><rect x="60" y="230" width="480" height="540" rx="24" fill="#fff"/>

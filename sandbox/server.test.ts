@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { resolveConfig } from 'vite'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { Call } from './endpoint'
 import { storedLogin } from './logins'
@@ -42,4 +43,13 @@ test('a malformed range does not end the server', async () => {
   const address = `http://localhost:${(server.address() as AddressInfo).port}/sandbox/pictures/room-1.jpg`
   await fetch(address, { headers: { Range: 'bytes=9-1' } }).catch(() => {})
   expect((await fetch(address, { method: 'HEAD' })).status).toBe(200)
+})
+
+test('what walks the app by itself reads no file of settings, and refuses to start with the root of a real service', async () => {
+  onTestFinished(() => void vi.unstubAllEnvs())
+  vi.stubEnv('VITEST', '')
+  vi.stubEnv('WALKING', '1')
+  expect(await resolveConfig({}, 'build')).toMatchObject({ envDir: false })
+  vi.stubEnv('VITE_PROCEEDS_SERVICE', 'https://proceeds.example/')
+  await expect(resolveConfig({}, 'build')).rejects.toThrow('unset VITE_PROCEEDS_SERVICE')
 })

@@ -6,8 +6,9 @@ import { serve } from './serve'
 
 /** Builds the app, serves it with the sandbox, and hands `measure` a phone-sized page of a traveller past the guide, who also runs a hotel. */
 export async function onPhone(measure: (page: Page) => Promise<void>) {
+  process.env.WALKING = '1'
   await build({ logLevel: 'warn' })
-  const server = await serve(0, true)
+  const { server } = await serve(0, true)
   const browser = await chromium.launch({ executablePath: chromiumPath() })
   try {
     const baseURL = `http://localhost:${(server.address() as AddressInfo).port}`

@@ -5,6 +5,7 @@ import type { Manifest } from 'vite'
 import { routeTitles } from '../src/routes'
 import { onPhone } from './phone'
 
+const BUILT = 'test-results/app'
 const START_BUDGET = 90
 const PAGE_BUDGET = 20
 
@@ -18,7 +19,7 @@ const libraries = {
 }
 
 const weigh = (files: Iterable<string>) =>
-  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000
+  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`${BUILT}/${file}`)).length, 0) / 1000
 
 function report(name: string, files: Set<string>, budget: number, later: string[] = []) {
   const size = weigh(files)
@@ -45,7 +46,7 @@ await onPhone(async page => {
   await page.locator('article').first().waitFor()
 })
 
-const manifest: Manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
+const manifest: Manifest = JSON.parse(readFileSync(`${BUILT}/.vite/manifest.json`, 'utf8'))
 
 function filesOf(source: string, onDemandToo: boolean, files = new Set<string>()) {
   const { file, css = [], imports = [], dynamicImports = [] } = manifest[source]!

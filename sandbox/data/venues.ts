@@ -4,11 +4,11 @@ import type { PeriodCardOrder } from '../../src/services/recreation/orders'
 import type { PresellProduct } from '../../src/services/recreation/presell'
 import type { PeriodCard, ProductPriceType } from '../../src/services/recreation/venues'
 import type { FunProductFields } from '../../src/services/recreationOffice'
-import { picture, refuse } from '../endpoint'
+import { picture, refuse, yuan } from '../endpoint'
 import type { Shop } from '../purchase'
 import { addDays, daysFrom, dayText, isWeekend, parseDay } from '../time'
 import { table, World } from '../world'
-import { cityNamed, spotIn, type Point } from './cities'
+import { cityNamed, sampleCities, spotIn, type Point } from './cities'
 import { shopOf, shops } from './shops'
 
 export interface Venue extends Shop, Point {
@@ -25,7 +25,17 @@ export interface Venue extends Shop, Point {
   idCard?: [string, string]
 }
 
-const venueRows: [Shop, kind: number, look: string, city?: string][] = [
+/** One of each kind for every city but the first: the phone may be near any of them. */
+const elsewhere = [
+  ['温泉会馆', 'bath-1'],
+  ['星光KTV', 'venue-3'],
+  ['私房菜馆', 'food-1'],
+  ['手作工坊', 'lobby-2'],
+] as const
+
+type VenueRow = [Shop, kind: number, look: string, city?: string]
+
+const venueRows: VenueRow[] = [
   [shops.spa, 1, 'venue-1'],
   [shops.gym, 3, 'venue-2'],
   [shops.karaoke, 2, 'venue-3'],
@@ -40,6 +50,12 @@ const venueRows: [Shop, kind: number, look: string, city?: string][] = [
   [shopOf(756, '筹备中的小剧场'), 4, 'meeting-1'],
   [shopOf(761, '海岸汤泉'), 1, 'bath-2', '深圳'],
   [shopOf(762, '南山欢唱汇'), 2, 'venue-3', '深圳'],
+  ...sampleCities.slice(1).flatMap(({ name: city }, place) =>
+    elsewhere.map(([name, look], index): VenueRow => {
+      const id = 763 + place * elsewhere.length + index
+      return [shopOf(id, city + name), index + 1, look, city]
+    }),
+  ),
 ]
 
 export const venues = table<Venue[]>(() =>
@@ -70,6 +86,7 @@ export interface VenueProduct {
   marketPrice: number
   reward: number
   least: number
+  /** 0 is no limit. */
   most: number
   sendable: boolean
   onSale: boolean
@@ -124,7 +141,7 @@ export const venueProducts = table<VenueProduct[]>(world =>
           marketPrice: price + 60,
           reward: index % 2 ? 0 : 8,
           least: 1,
-          most: 6,
+          most: index === 3 ? 0 : 6,
           sendable: index === 1,
           onSale: true,
           description: `<p>${name}一份，到店出示二维码即可使用。</p>`,
@@ -165,10 +182,10 @@ export const presales = table<Presale[]>(world => {
     Price,
     OriginalPrice: Math.round(Price * 1.6),
     Inventory,
-    Type: 2,
-    FirstPrice: 5,
-    SecondPrice: 2,
-    ThirdPrice: 1,
+    Type: 1,
+    FirstPrice: yuan(Price * 0.05),
+    SecondPrice: yuan(Price * 0.02),
+    ThirdPrice: yuan(Price * 0.01),
     bShowReward: pk_id % 2,
     ImgList: [picture(look), picture('lobby-2')].join(),
     Describe: `<p>${Product}一份</p><p>赠欢迎饮品两杯</p>`,

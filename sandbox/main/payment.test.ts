@@ -8,7 +8,7 @@ import { paymentResources } from './payment'
 function setUp(...amounts: number[]) {
   const { world, as } = testWorld()
   const onPaid = vi.fn()
-  const kind: OrderKind = { name: '机票', prefix: 'T', OrderType: 3, title: () => '<票>', payable: () => true, onPaid }
+  const kind: OrderKind = { name: '机票', OrderType: 3, title: () => '<票>', payable: () => true, onPaid }
   const owner = travellers.regular.id
   const due = amounts.map(amount => addOrder(world, kind, { owner, amount, details: {} }))
   const form = { OrderNumber: due.map(order => order.number).join(), OrderType: 3, PayChannel: '0' } as const

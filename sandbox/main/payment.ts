@@ -68,7 +68,6 @@ function startPayment(fields: Fields<'Pay/GoPay'>, { world, origin }: Call, mayP
 /** Placed with the partner, so it enters the table only when its payment is asked for. */
 const filmOrder: OrderKind<{ partnerNumber: string }> = {
   name: '电影票',
-  prefix: 'DY',
   title: () => '电影票 2 张',
   payable: order => !order.paid,
   onPaid() {},

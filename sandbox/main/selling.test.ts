@@ -37,7 +37,7 @@ const sales: Sale[] = [
   {
     name: 'a voucher with a coupon',
     left: (ask, world) => [presaleById(world, 1).Inventory, ask('Activity/GetActivityCouponsAsync').length],
-    order: ask => ask('Presell/AddOrder', { pid: 1, Number: 2, vBuyOrderNo: 'G9001' }),
+    order: ask => ask('Presell/AddOrder', { pid: 1, Number: 2, vBuyOrderNo: '27022814000001' }),
     cancel: (ask, { id }) => ask('presell/CancelPresellorder', { pk_id: id }),
   },
   {

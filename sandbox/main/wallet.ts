@@ -9,9 +9,9 @@ import {
 import { friends, partnerOrders, referredStays } from '../data/earnings'
 import { addDeskJobs } from '../desk'
 import { done, picture, refuse, slice, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
-import { ordersOf } from '../orders'
+import { orderNumber, ordersOf } from '../orders'
 import { FEE_RATE } from '../payouts'
-import { addDays, dayText, timeText } from '../time'
+import { addDays, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
@@ -51,9 +51,8 @@ const alipayAccounts = table(() => new Map<number, { AlipayUserName: string; Ali
 /** Deleting a record takes it off its list; the money stays. */
 const deleted = table(() => new Set<number>())
 
-function entry(world: World, prefix: string, owner: number, created = world.now()) {
-  const id = world.nextId()
-  return { id, owner, created, number: `${prefix}${dayText(created).replaceAll('-', '')}${id}` }
+function entry(world: World, owner: number, created = world.now()) {
+  return { id: world.nextId(), owner, created, number: orderNumber(world, created) }
 }
 
 const own = <Row extends Entry>(rows: Row[], userId: number) =>
@@ -177,7 +176,7 @@ seed(world => {
     const product = productById(productId)
     const created = ago(days, index)
     pastRewards(world).push({
-      ...entry(world, 'H', owner, created),
+      ...entry(world, owner, created),
       title: `${product.hotel.name} ${product.room.name} 1间`,
       amount: rewardOf(quote(product, stayFrom(created, nights)).price, product.hotel),
       settled,
@@ -186,10 +185,10 @@ seed(world => {
 
   partnerOrders.forEach(([days, platform, title, price, amount, level, image], index) => {
     const bought = { platform, title, price, amount, level, picture: image ? picture(image) : '' }
-    rebates(world).push({ ...entry(world, '88', owner, ago(days, index)), ...bought, settled: days >= REBATE_DAYS })
+    rebates(world).push({ ...entry(world, owner, ago(days, index)), ...bought, settled: days >= REBATE_DAYS })
   })
 
-  const asked = (days: number, amount: number) => ({ ...entry(world, 'TX', owner, ago(days, 5)), amount })
+  const asked = (days: number, amount: number) => ({ ...entry(world, owner, ago(days, 5)), amount })
   withdrawals(world).push(
     { ...asked(36, 100), title: '提现到微信', status: WithdrawalStatus.paid },
     { ...asked(15, 80), title: '提现到微信', status: WithdrawalStatus.refused, reason: REFUSAL },
@@ -244,7 +243,7 @@ export const wallet: Handlers = {
     if (amount < 2 || amount > 20000) refuse('单笔提现金额须在2元至20000元之间')
     if (amount > moneyOf(world, user.id).CashAmount) refuse('可提现金额不足')
     const title = toWechat ? '提现到微信' : '提现到支付宝'
-    withdrawals(world).push({ ...entry(world, 'TX', user.id), title, amount, status: WithdrawalStatus.underReview })
+    withdrawals(world).push({ ...entry(world, user.id), title, amount, status: WithdrawalStatus.underReview })
     return done('提现申请已提交，请等待审核')
   },
 

@@ -108,7 +108,6 @@ function withdraw(world: World, account: CodeAccount, money: string, channel: st
 /** Both lie in the order table, where the played payments find them. They belong to no traveller. */
 const levelOrder: OrderKind<{ partner: CodePartner; level: number }> = {
   name: '服务商等级',
-  prefix: 'DJ',
   title: ({ details }) => `${'初中高'[details.level - 1]}级服务商`,
   payable: ({ details }) => details.partner.level < details.level,
   onPaid: ({ details }) => void (details.partner.level = details.level),
@@ -116,7 +115,6 @@ const levelOrder: OrderKind<{ partner: CodePartner; level: number }> = {
 
 const codeOrder: OrderKind<{ shop: CodeShop; pay_type: string }> = {
   name: '扫码付款',
-  prefix: 'SK',
   title: ({ details }) => `付款给${details.shop.name}`,
   payable: order => !order.paid,
   onPaid({ number, amount, details: { shop, pay_type } }, world) {

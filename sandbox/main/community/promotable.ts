@@ -6,9 +6,9 @@ import type { Handlers } from '../../endpoint'
 import { ordersOf } from '../../orders'
 import { pageOf } from '../../purchase'
 import { standingBookings } from '../hotel/roomOrder'
-import { rewardOf, roomsOf } from '../hotel/rooms'
+import { roomsOf, rowsOf } from '../hotel/rooms'
 import { hotelsIn } from '../hotel/search'
-import { hotelById } from '../hotel/stay'
+import { hotelById, stayFrom } from '../hotel/stay'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 
@@ -35,15 +35,8 @@ export const promotable: Handlers = {
     const rooms = roomsOf(hotelById(HotelId, world), Sale.regular)
       .filter(room => room.name.includes(name.trim()))
       .map(room => {
-        const { id, price, hotel } = room.products[0]!
-        return {
-          pk_id: id,
-          HotelId,
-          Name: room.name,
-          ImageUrl: room.pictures[0],
-          Price: price,
-          UserReward: rewardOf(price, hotel),
-        }
+        const { RoomId, Name, Price, callamount } = rowsOf(world, room, stayFrom(world.now()))[0]!
+        return { pk_id: RoomId, HotelId, Name, ImageUrl: room.pictures[0], Price, UserReward: callamount }
       })
     return pageOf(
       +OrderType

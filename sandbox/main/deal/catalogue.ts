@@ -46,7 +46,8 @@ const deals = table(() =>
 
 const dealOf = (world: World, id: string) => deals(world).find(one => one.id === +id) ?? refuse('商品不存在或已下架')
 
-const MOST = 5
+/** Deal 202 is sold in any number, which 0 says. */
+const mostOf = (id: number) => (id === 202 ? 0 : 5)
 
 const packagesOf = ({ id, price }: { id: number; price: number }) =>
   [
@@ -99,7 +100,7 @@ export const dealCatalogue: Handlers = {
         origin_price: Math.round(price * 2.2),
         productkey: `deal-${id}`,
         single_min: 1,
-        single_max: MOST,
+        single_max: mostOf(id),
         order_show_id_card: asks,
         order_show_date: asks,
         booking_show_address: asks,
@@ -140,7 +141,7 @@ export const dealCatalogue: Handlers = {
   ) => {
     const deal = dealOf(call.world, product_id)
     const { sale_price: price } = packagesOf(deal).find(one => one.sku_id === +sku_id) ?? refuse('套餐不存在')
-    const count = countWithin(quantity, 1, Math.min(MOST, deal.stock))
+    const count = countWithin(quantity, 1, Math.min(mostOf(deal.id) || Infinity, deal.stock))
     const order = placeOrder(call, dealOrder, {
       shop: deal.shop,
       product: deal.name,

@@ -9,7 +9,7 @@ const VALID_DAYS = 90
 
 /** Bought with points, which its `price` counts: 0 is unused, 1 used. */
 export const exchangeOrder: OrderKind<Purchase> = {
-  ...purchaseKind({ name: '兑换订单', prefix: 'DH' }, { 核销: [[0], 1] }),
+  ...purchaseKind({ name: '兑换订单' }, { 核销: [[0], 1] }),
   payable: () => false,
 }
 

@@ -40,7 +40,7 @@ const RULES =
   '<p>起飞前 2 小时以前：退票收取票面价的 20%，改签收取 10%。</p><p>此后：退票收取 50%，改签收取 30%。不得签转。</p>'
 
 export const flightOrder = purchaseKind<Ticket>(
-  { name: '机票订单', prefix: 'JP', OrderType: OrderType.flight },
+  { name: '机票订单', OrderType: OrderType.flight },
   {
     超时取消: [[0], CANCELLED],
     出票: [[1], TICKETED],
@@ -91,7 +91,6 @@ function change({ details }: Order<Ticket>, { flightNo, changeDate, startTime }:
 
 const changeFeeOrder: OrderKind<{ ticket: Order<Ticket>; to: ChangeFlightSegment }> = {
   name: '机票改签费',
-  prefix: 'GQ',
   OrderType: OrderType.flightChange,
   title: ({ details }) => `改签至 ${details.to.flightNo}`,
   payable: ({ details }) => details.ticket.details.status === TICKETED,

@@ -39,7 +39,7 @@ const STATUS_TEXTS = [
 const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [5, 6, 7, 8] }
 
 export const goodsOrder = purchaseKind<Goods>(
-  { name: '商城订单', prefix: 'SC', OrderType: OrderType.goods },
+  { name: '商城订单', OrderType: OrderType.goods },
   {
     发货: [[1], 2],
     物流签收: [[2], 3],

@@ -33,6 +33,15 @@ function signedIn(who: keyof typeof travellers, start?: string) {
 }
 
 describe('the amount to pay', () => {
+  test('a room promises the same reward in the search, on its hotel’s page and to those who promote it', () => {
+    const { ask } = signedIn('regular', '2027-03-12T14:00:00+08:00')
+    const [inSearch] = ask('Hotel/select', { city: '广州', page: 0 })
+    const [onPage] = ask('Hotel/RoomList', { HotelId: 1 })
+    const [toPromote] = ask('HotelCommunityTheme/GetHotelRoomsAsync', { HotelId: 1, PageNumber: 1, PageSize: 8 })
+    expect(onPage).toMatchObject({ Price: 339.9, callamount: 10 })
+    expect([inSearch!.callamount, onPage!.VIPCallamount || 10, toPromote!.UserReward]).toEqual([10, 10, 10])
+  })
+
   test.each([
     ['regular', {}, 639.8],
     ['regular', { BookNumber: 3, OrderPrice: 1919.4 }, 1919.4],

@@ -36,7 +36,6 @@ const offerName = (offer: PointsRechargeOffer) => `充${offer.iRechargeAmount}�
 export const rechargeOrder: OrderKind<RechargeDetails> = {
   name: '积分充值',
   OrderType: 9,
-  prefix: 'R',
   title: ({ details }) => `${details.hotel.name} ${offerName(details.offer)}`,
   payable: order => !order.paid,
   onPaid: ({ owner, amount, details }, world) =>

@@ -50,7 +50,6 @@ const merchantMoves: Partial<Record<HotelStatus, Record<string, HotelStatus>>> =
 export const hotelOrder: OrderKind<HotelOrderDetails> = {
   name: '酒店订单',
   OrderType: 0,
-  prefix: 'H',
   title: ({ details: { product, rooms } }) => `${product.hotel.name} ${product.room.name} ${rooms}间`,
   payable: ({ details }) => details.status === HotelStatus.unpaid,
   onPaid: ({ details }) => void (details.status = HotelStatus.paid),

@@ -1,6 +1,5 @@
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '../../../src/services/hotel/catalogue'
 import { Sale, type Hotel, type Product, type Room } from '../../data/hotels'
-import { yuan } from '../../endpoint'
 import type { World } from '../../world'
 import { partsOfDay, roomsLeft } from './roomOrder'
 import { quote, type Stay } from './stay'
@@ -14,6 +13,7 @@ export function onOffer(world: World, room: Room, stay: Stay) {
   return left < room.minRooms ? 0 : left
 }
 
+/** Of the price that a page shows beside it, which is that of a night. */
 export const rewardOf = (price: number, { rewardRate = 3 }: Hotel) => Math.round((price * rewardRate) / 100)
 
 const facts = (texts: Record<string, string>) => Object.entries(texts).map(([Lable, Text]) => ({ Lable, Text }))
@@ -69,7 +69,7 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
   const stock = onOffer(world, room, stay)
   const groups = room.rowPerProduct ? room.products.map(product => [product]) : [room.products]
   return groups.map(group => {
-    const { id, ratePlanId, hotel, breakfast, price } = group[0]!
+    const { id, ratePlanId, hotel, breakfast } = group[0]!
     const SetMeal = group.map(product => packageOf(product, priced, stock))
     const { Price, VIPPrice, Prices } = SetMeal[0]!
     return {
@@ -90,8 +90,7 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
       Type: 0,
       PInfoDatas: `plan=${ratePlanId}&channel=app`,
       bShowReward: Number(hotel.source === 0),
-      callamount: rewardOf(price, hotel),
-      VIPCallamount: hotel.memberRate && yuan((rewardOf(price, hotel) * hotel.memberRate) / 100),
+      callamount: rewardOf(Price / priced.nights.length, hotel),
       Prices,
       SetMeal,
     }

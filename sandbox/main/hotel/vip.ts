@@ -20,7 +20,6 @@ export interface CardOrderDetails {
 export const cardOrder: OrderKind<CardOrderDetails> = {
   name: '酒店会员卡',
   OrderType: 11,
-  prefix: 'V',
   title: ({ details: { card } }) => `${card.hotel.name} ${card.record.vCardName}`,
   payable: order => !order.paid,
   // Being paid is all that makes the card the buyer's.
@@ -84,7 +83,7 @@ export const giftCoupons = table<(ActivityCoupon & { owner: number })[]>(world =
     owner: travellers.regular.id,
     Id: index + 1,
     iActivityId: index + 1,
-    vBuyOrderNo: `G900${index + 1}`,
+    vBuyOrderNo: String(27022814000001 + index),
     dValidStartDate: timeText(addDays(world.now(), -10), 'T'),
     dValidEndDate: timeText(addDays(world.now(), 50), 'T'),
     activityCouponProducts: presales(world)
@@ -156,7 +155,7 @@ export const vip: Handlers = {
     const rows = ordersOf(call.world, cardOrder, traveller(call).id)
       .filter(({ details }) => !iHotelId || details.card.hotel.id === +iHotelId)
       .map(cardOrderRecord)
-      .filter(row => (!iState || row.iState === +iState) && row.vOrderNo.includes(vOrderNo.trim().toUpperCase()))
+      .filter(row => (!iState || row.iState === +iState) && row.vOrderNo.includes(vOrderNo.trim()))
     return slice(rows, (+PageNumber || 1) - 1, +PageSize || 10)
   },
 

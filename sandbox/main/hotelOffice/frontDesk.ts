@@ -38,7 +38,7 @@ const deposits = table(world =>
   [1, 1, 2, 2, 3, 4].map((state, index) => ({
     hotelId: 1,
     state,
-    vOrderNo: `YJ${80001 + index}`,
+    vOrderNo: String(27030914000009 - index),
     dCreateTime: timeText(addDays(world.now(), -index)),
     vNickName: guestAt(index).name,
     iTotalAmount: 200 + (index % 2) * 100,

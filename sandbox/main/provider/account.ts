@@ -23,7 +23,6 @@ const hasAccount = (world: World, mobile: string) => providers(world).some(one =
 const entryOrder: OrderKind<{ applicant: Provider; password: string; code: string }> = {
   name: '服务商入驻',
   OrderType: OrderType.serviceEntry,
-  prefix: 'FW',
   title: () => '服务商教程',
   payable: order => !order.paid,
   onPaid({ details: { applicant, password } }, world) {

@@ -30,7 +30,7 @@ function shares(world: World, at: ProviderHotel[], count: number, rate: number) 
     const hotel = cycle(at, days)
     const product = products.find(one => one.hotel.id === hotel.id)!
     const created = new Date(+world.now() - days * DAY - (days + 1) * 1_037_000)
-    const number = `H${dayText(created).replaceAll('-', '')}${7000 + hotel.id}`
+    const number = `${dayText(created).replaceAll('-', '')}${7000 + hotel.id}`
     return {
       hotel,
       room: product.room.name,

@@ -33,7 +33,7 @@ export interface CardPurchase extends Purchase {
 }
 
 export const periodCardOrder = purchaseKind<CardPurchase>(
-  { name: '期卡订单', prefix: 'QK', OrderType: OrderType.periodCard },
+  { name: '期卡订单', OrderType: OrderType.periodCard },
   { 超时取消: [[0], CANCELLED] },
 )
 

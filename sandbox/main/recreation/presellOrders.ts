@@ -5,6 +5,7 @@ import { activities, presaleById, presales, venueById, type Activity, type Presa
 import { done, refuse, type Handlers } from '../../endpoint'
 import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import { addSample, giveBack, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { pageLink, showCode } from '../../qr'
 import { addDays, dayText, parseDay, timeText } from '../../time'
 import { seed, type World } from '../../world'
 import { giftCoupons } from '../hotel/vip'
@@ -96,7 +97,7 @@ export function redeem({ details }: Order<Voucher>, count: number) {
 }
 
 export const presellOrder: OrderKind<Voucher> = {
-  ...purchaseKind<Voucher>({ name: '预售订单', prefix: 'YS', OrderType: OrderType.presell }),
+  ...purchaseKind<Voucher>({ name: '预售订单', OrderType: OrderType.presell }),
   onPaid({ owner, number, details }, world) {
     for (const offer of activities(world))
       if (offer.venueId === details.shop.id) giveCoupons(world, owner, offer, number)
@@ -121,7 +122,6 @@ export const presellOrder: OrderKind<Voucher> = {
 
 export const reservationOrder: OrderKind<Reservation> = {
   name: '预售预约',
-  prefix: 'YY',
   OrderType: OrderType.supplement,
   title: ({ details }) => `${details.voucher.details.product}（${dayText(details.day)} 预约）`,
   payable: ({ paid, details }) => !paid && details.state === RESERVATION.waiting,
@@ -198,7 +198,13 @@ export const presellOrders: Handlers = {
     return pageOf(found, Page, PageSize).map(order => voucherRow(call.world, order))
   },
 
-  'Presell/OrderInfo': ({ pk_id }, call) => [voucherRow(call.world, myOrder(call, presellOrder, { id: pk_id }))],
+  'Presell/OrderInfo': ({ pk_id }, call) => {
+    const order = myOrder(call, presellOrder, { id: pk_id })
+    // This page draws its code itself.
+    if (order.paid && order.details.status === VOUCHER.open)
+      showCode(call.world, pageLink(call, 'pages/merchantEnter/recreation/presell-manage-details', { id: order.id }))
+    return [voucherRow(call.world, order)]
+  },
 
   'Presell/OrderInfoByNo': ({ OrderNo }, call) => [
     voucherRow(call.world, myOrder(call, presellOrder, { number: OrderNo })),

@@ -24,7 +24,7 @@ const RECEIVED = 9
 const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [USED], 5: [4, 5, 6, 7, 8] }
 
 export const venueOrder = purchaseKind<Visit>(
-  { name: '微商城订单', prefix: 'YL', OrderType: OrderType.venue },
+  { name: '微商城订单', OrderType: OrderType.venue },
   {
     确认订单: [[1], 2],
     拒单: [[1], 4],

@@ -185,7 +185,7 @@ export const venueCatalogue: Handlers = {
       product: product.name,
       image: product.pictures[0] ?? '',
       price: Price,
-      count: countWithin(num, product.least, product.most),
+      count: countWithin(num, product.least, product.most || Infinity),
       contact: { name: contact_name, mobile: contact_mobile },
       remark,
       address,

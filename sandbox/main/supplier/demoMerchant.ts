@@ -5,6 +5,7 @@ import type { SupplyDemoRoom, SupplyOrder } from '../../../src/services/supplier
 import { Sale } from '../../data/hotels'
 import { shops } from '../../data/shops'
 import { Answer, done, refuse, type Handlers, type Resources } from '../../endpoint'
+import { orderNumber } from '../../orders'
 import { addDays, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
 import { onOffer, roomsOf } from '../hotel/rooms'
@@ -57,7 +58,7 @@ function createOrder(world: World, order: SupplyOrder) {
   if (!Contact.Name || !Contact.Mobile) refuse('请填写联系人')
   if ([...demoOrders(world).values()].some(one => one.merchantNumber === OrderNo)) refuse('订单号重复')
   const amount = confirmPrice(world, HotelId, RoomId, RoomPrices[0]!.CheckInDate, TotalPrice)
-  const number = `HS${dayText(world.now()).replaceAll('-', '')}${world.nextId()}`
+  const number = orderNumber(world)
   demoOrders(world).set(number, { merchantNumber: OrderNo, amount, paid: false })
   return number
 }

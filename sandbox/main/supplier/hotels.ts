@@ -24,7 +24,7 @@ function roomOrders(world: World, { hotelId, months }: Supply) {
       name,
       price,
       amount: yuan(price * SHARE),
-      number: `JD${dayText(paid).replaceAll('-', '')}${1000 + hotelId}`,
+      number: `${dayText(paid).replaceAll('-', '')}${1000 + hotelId}`,
     }
   })
 }

@@ -38,7 +38,7 @@ const USED = 5
 const TABS: Record<string, number[]> = { 1: [0], 2: [USED], 3: [1, 6] }
 
 export const travelOrder = purchaseKind<Trip>(
-  { name: '旅游订单', prefix: 'LY', OrderType: OrderType.travel },
+  { name: '旅游订单', OrderType: OrderType.travel },
   { 核销: [[1], USED], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2, 3], 4], 拒绝退款: [[2], 1] },
 )
 
