@@ -1,10 +1,11 @@
 import { computed, reactive, ref } from 'vue'
-import { rowsOf } from '@/common/calls/reply'
+import { rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
 import { showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { navigateTo, onShow } from '@/host'
+import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
 import type { FlightPassenger } from '@/services/flight/booking'
 
@@ -14,10 +15,24 @@ export const cardTypes: Record<string, string> = { NI: '身份证', PP: '护照'
 export const editPassenger = (one?: FlightPassenger) =>
   navigateTo('/pages/airTicket/add-passenger/index', { Act: one ? 'modify' : 'add', item: one && JSON.stringify(one) })
 
+/** What the editor sent last. It may be left before the reply. */
+let saving: Promise<unknown> | undefined
+
+export function savePassenger(form: FormOf<'Flight/Passenger'>) {
+  const reply = $post('Flight/Passenger', form)
+  saving = reply
+  return reply
+}
+
+async function askPassengers() {
+  await saving
+  return $post('Flight/Passenger', { Act: 'get' })
+}
+
 /** The account's passengers, loaded on each show, and those of them who fly. */
 export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
   const ids = ref<Id[]>([])
-  const stored = useLoad(() => $post('Flight/Passenger', { Act: 'get' }), {
+  const stored = useLoad(askPassengers, {
     lazy: true,
     read: rowsOf,
     done: ([first]) => first && loaded(first),
@@ -25,18 +40,27 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
   onShow(stored.reload)
 
   const remove = submitOnce({
-    send: ({ passenger_id }: FlightPassenger) => $post('Flight/Passenger', { Act: 'delete', passenger_id }),
+    per: one => one.passenger_id,
+    send({ passenger_id }: FlightPassenger) {
+      // An order that leaves before the reply must not name them.
+      ids.value = ids.value.filter(id => id !== passenger_id)
+      return $post('Flight/Passenger', { Act: 'delete', passenger_id })
+    },
     done(reply, { passenger_id }) {
-      stored.data = stored.data?.filter(one => one.passenger_id !== passenger_id)
+      stored.data = stored.data?.filter(one => !sameId(one.passenger_id, passenger_id))
       showSuccess((reply as Acknowledged).Message || '删除成功')
     },
     again: true,
   })
 
-  return reactive({
-    ids,
-    remove,
-    all: computed(() => stored.data ?? []),
-    chosen: computed(() => ids.value.flatMap(id => stored.data?.find(one => one.passenger_id === id) ?? [])),
-  })
+  const chosen = computed(() => ids.value.flatMap(id => stored.data?.find(one => sameId(one.passenger_id, id)) ?? []))
+
+  /** Loads them anew, since a correction may not have reached the list. Gives whether all chosen ones still stand. */
+  async function confirm() {
+    const { length } = chosen.value
+    await stored.reload()
+    return !stored.loading && !stored.failed && chosen.value.length === length
+  }
+
+  return reactive({ ids, remove, confirm, chosen, all: computed(() => stored.data ?? []) })
 }

@@ -1,5 +1,5 @@
 // One order for each leg, or none at all.
-import { failedWith, messageOf, rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
+import { failedWith, messageOf, rowsOf, sameId, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
@@ -29,8 +29,11 @@ export const tripPrice = (legs: Leg[], passengers: number) =>
 
 const NO_ORDER = '生成订单失败'
 
-const orWith = (outcome: { failure?: Failure }, fallback: string) =>
-  outcome.failure ? failedWith(messageOf(outcome.failure, fallback)) : ({ ok: false } as const)
+const orWith = ({ failure, once }: { failure?: Failure; once?: Once }, fallback: string): Outcome<never> => ({
+  ok: false,
+  failure: failure && { data: { ...failure.data, Message: messageOf(failure, fallback) } },
+  once,
+})
 
 const clock = (time: string) => text`${time}`.replace(':', '')
 
@@ -119,7 +122,7 @@ async function orderLeg(
     ),
   })
   if (!order.ok) return orWith(order, NO_ORDER)
-  return order.data.order_no ? { ok: true, data: order.data.order_no } : failedWith(NO_ORDER)
+  return order.data.order_no ? { ...order, data: order.data.order_no } : failedWith(NO_ORDER)
 }
 
 /** Gives the order numbers, joined by ",". When a leg fails, the other's order is deleted, whoever still watches. */
@@ -133,7 +136,7 @@ export async function orderTrip(legs: Leg[], party: Party): Promise<Outcome<stri
     }),
   )
   const failed = outcomes.find(outcome => !outcome.ok)
-  if (!failed) return { ok: true, data: numbers.join(',') }
+  if (!failed) return { ok: true, data: numbers.join(','), once: outcomes[0]?.once }
   await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
   return failed
 }

@@ -1,5 +1,5 @@
 import { globalData } from '@/common/app/globalData'
-import { isOneOf, rowsOf, type Outcome } from '@/common/calls/reply'
+import { isOneOf, rowsOf, sameId, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
@@ -7,6 +7,7 @@ import { backOr } from '@/common/page/openUrl'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
 import { plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
+import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation/orders'
 import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
@@ -21,9 +22,9 @@ export interface ReservationChoice {
 /** Sends a reservation of the voucher order, and takes its supplement. */
 export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
   /** A reservation whose payment failed stands all the same: another try with the same form only pays it. */
-  const numbers = new Map<string, string>()
+  const numbers = new Map<string, Id>()
 
-  async function send(): Promise<Outcome<string>> {
+  async function send(): Promise<Outcome<Id>> {
     const { day, quota, room } = choice()
     const form = {
       iPreOrderId: order().pk_id,
@@ -50,20 +51,20 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     async isPaid({ OrderNumber }) {
       const outcome = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
       return outcome.ok
-        ? rowsOf(outcome.data).some(one => one.vOrderNo === OrderNumber && isOneOf(one.PayState, 1))
+        ? rowsOf(outcome.data).some(one => sameId(one.vOrderNo, OrderNumber) && isOneOf(one.PayState, 1))
         : undefined
     },
     done: leave,
   })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
-  const pay = submitOnce<string, [PayChoice]>({
+  const pay = submitOnce<Id, [PayChoice]>({
     indicator: '提交中',
     send,
-    done(OrderNumber, channel) {
+    done(OrderId, channel) {
       // Closed by the back key while the reply was under way.
       if (!payment.show) return
-      payment.open({ OrderNumber, OrderId: OrderNumber, OrderType: OrderType.supplement })
+      payment.open({ OrderNumber: String(OrderId), OrderId, OrderType: OrderType.supplement })
       return payment.pay(channel)
     },
     again: true,

@@ -1,7 +1,7 @@
 // Whose products a member promotes, and which they are.
 import { computed, reactive, watch } from 'vue'
 import { globalData } from '@/common/app/globalData'
-import { isOneOf, rowsOf } from '@/common/calls/reply'
+import { isOneOf, rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
@@ -142,7 +142,7 @@ export function useSpread() {
     },
     close: () => void (picker.shown = false),
     choose(id: Id) {
-      take(found.data!.find(one => idOf(one) === id)!)
+      take(found.data!.find(one => sameId(idOf(one), id))!)
       showProducts()
     },
   })
