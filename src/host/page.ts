@@ -55,6 +55,10 @@ export function usePage() {
 
     after,
     whenOnTop,
+    /** Takes no taps for a moment: a form calls it when its next step takes the place of the last one. */
+    shield: () => void page.shields++,
+    /** As when the user comes back to it: what loads on each show looks anew. */
+    showAgain: () => void (currentPage() === page && announce(page, 'show')),
     /** For leaving the page a moment after a toast. */
     leaveAfter: (ms: number, move: () => unknown) => after(ms, () => whenOnTop(move)),
 

@@ -23,6 +23,8 @@ export interface Page {
   readonly backTakers: (() => void)[]
   /** Its open sheets and popups. */
   readonly covers: { hidesTabBar?: boolean }[]
+  /** Counts the turns of its shield; see `usePage`. */
+  shields: number
   readonly listeners: Set<{ moment: Moment; listener: (scrollTop: number) => unknown }>
   shareCard?: () => ShareCard
   scroller?: HTMLElement
@@ -47,6 +49,7 @@ function createPage(url: string): Page | undefined {
       indicators: shallowReactive([]),
       backTakers: shallowReactive([]),
       covers: shallowReactive([]),
+      shields: 0,
       listeners: new Set(),
       layer: document.createElement('div'),
     })

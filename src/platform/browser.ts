@@ -1,6 +1,6 @@
 import { $baseUrl } from '@/settings'
-import { showModal } from './dialogs'
-import { native } from './native'
+import { showModal, showToast } from './dialogs'
+import { native, type NativeSide } from './native'
 
 /** Schemes that run code or read local things in the app's own name. */
 const neverOpened = ['javascript', 'vbscript', 'data', 'blob', 'file', 'filesystem', 'about', 'view-source']
@@ -27,20 +27,28 @@ function openWindow(address: string) {
   return !!opened
 }
 
-/** Opens an address in the system browser; the page stays. Gives whether it was opened. */
+const openByPhone = (phone: NativeSide, url: string) =>
+  phone.call('openBrowser', { url }).then(
+    () => true,
+    () => false,
+  )
+
+function tellUnopened() {
+  showToast({ title: '无法打开该链接', icon: 'none', duration: 2000 })
+  return false
+}
+
+/** Opens an address in the system browser; the page stays. Gives whether it was opened, and tells when it cannot be. */
 export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
   const url = safeAddress(address, apps)
   if (!url) return false
   const phone = native()
-  if (phone)
-    return phone.call('openBrowser', { url }).then(
-      () => true,
-      () => false,
-    )
+  if (phone) return (await openByPhone(phone, url)) || tellUnopened()
   if (openWindow(url)) return true
   // Browsers open windows only within a tap, and an address often comes with a later reply.
   const content = '将在浏览器中打开新页面'
-  return (await showModal({ title: '提示', content, showCancel: true, confirmText: '打开' })) && openWindow(url)
+  const agreed = await showModal({ title: '提示', content, showCancel: true, confirmText: '打开' })
+  return agreed && (openWindow(url) || tellUnopened())
 }
 
 /** An address below the app's own root, or the main service's, made absolute. */
@@ -52,7 +60,9 @@ const APP_START = 1500
 /** Opens another app by its address; gives false when there is none. A browser tells that only by staying in front. */
 export async function openApp(address: unknown) {
   const url = safeAddress(address, 'any')
-  if (!url || native() || /^https?:/.test(url)) return openInBrowser(url, 'any')
+  const phone = native()
+  if (url && phone) return openByPhone(phone, url)
+  if (!url || /^https?:/.test(url)) return openInBrowser(url)
   const frame = Object.assign(document.createElement('iframe'), { src: url, hidden: true })
   document.body.append(frame)
   return new Promise<boolean>(opened => {

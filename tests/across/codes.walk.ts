@@ -140,6 +140,7 @@ for (const [name, showCode] of Object.entries(orderCodes))
   test(`a clerk signs in behind the code of ${name}, and the buyer sees what was redeemed`, async ({ app }) => {
     await showCode(app)
     const link = await shownLink(app)
+    await expect.poll(async () => (await app.page.request.get('/sandbox/desk')).text()).toContain(link)
     const order = new URL(app.page.url()).hash.slice(1)
 
     await onOtherPhone(app, link)

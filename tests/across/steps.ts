@@ -18,5 +18,5 @@ export async function payAtSpa(app: App) {
   await app.tap('去支付', app.card('汤悦温泉水疗'))
   await app.pay()
   await app.sees('订单支付完成')
-  return /YL\d+/.exec(await app.top.innerText())![0]
+  return /\d{14}/.exec(await app.top.innerText())![0]
 }

@@ -52,13 +52,49 @@ test('a traveller books one way for the right person, and changes the ticket for
   await app.sees('改签完成')
 })
 
-test('an issued ticket is refunded', async ({ app }) => {
+test('a flight is ordered for the passengers that the service has, whatever the form still shows', async ({ app }) => {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('18:15')
+  await app.tap('预订')
+  for (const name of ['周子航', '陈一番']) {
+    await addPassenger(app, name, name === '周子航' ? undefined : '新增')
+    await app.tap(name)
+  }
+  await app.fill('接收航班短信 必填', VIP)
+
+  await app.tap(/陈一番 成人票/)
+  await app.fill('与乘机证件一致', '陈一帆')
+  const correct = await app.hold('Flight/Passenger')
+  await app.tap('修改')
+  await app.back()
+  await app.sees('陈一番')
+  const remove = await app.hold('Flight/Passenger')
+  await app.top.getByRole('button', { name: '删除' }).first().press('Enter')
+  await app.refuse('Flight/Passenger', '系统繁忙', 1, 2)
+  await app.tap('提交订单')
+  await correct()
+  await app.answer('乘机人信息未能确认')
+  expect(app.sent('Flight/FlightOrder')).toEqual([])
+  await app.tap('提交订单')
+  await app.at('/pages/airTicket/order/confirm')
+  expect(JSON.parse(app.sent('Flight/FlightOrder')[0]!.passengers!)).toMatchObject([{ name: '陈一帆' }])
+  await remove()
+})
+
+test('an issued ticket is refunded for the passenger who was ticked alone', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
+  await app.intercept('Flight/RefundSearch', async route => {
+    const json = await (await route.fetch()).json()
+    json.Data.push({ ...json.Data[0], id: 2, name: '周子航' })
+    await route.fulfill({ json })
+  })
   await app.tap('退票', app.card('CA1310'))
   await app.tapFor('确定退款', '请选择退款乘机人')
   await app.tap('林晓雨')
   await app.tap('确定退款')
   await app.answer('退票申请已提交')
+  expect(app.sent('Flight/ApplyRefund')).toMatchObject([{ passengerIds: '1' }])
   await app.tap('退改单')
   await expect(app.card('CA1310')).toContainText('退票审核中')
 })

@@ -210,9 +210,6 @@ test.describe('the booking form', () => {
     await app.refuse(CREATE, '该房型已满房')
     await app.tap('预订')
     await app.answer('该房型已满房')
-    await app.reply(CREATE, null)
-    await app.tap('预订')
-    await app.answer('出现错误')
     await order(app, '1359.80')
   })
 

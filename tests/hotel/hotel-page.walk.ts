@@ -198,13 +198,19 @@ test.describe('the hotel page', () => {
   }
 
   test('what is folded unfolds, and each block leads on', async ({ app }) => {
+    await app.intercept('Hotel/HotelFunList', async route => {
+      const reply = await (await route.fetch()).json()
+      // One whose merchant has set the reward in percent.
+      Object.assign(reply.Data[0], { Type: 2, FirstPrice: 4 })
+      await route.fulfill({ json: reply })
+    })
     await openHotel(app, REGULAR, '&hintshow=1')
     await app.top.getByAltText('点击右上角，分享给好友').click()
     await expect(room(app, '云顶复式套房')).toContainText('满房')
     await expect(room(app, '商务双床房')).toBeHidden()
     await app.tap('查看更多')
     await expect(room(app, '商务双床房')).toBeVisible()
-    await expect(app.top).toContainText(/双人自助晚餐\s*￥199\s*推荐奖￥9.95/)
+    await expect(app.top).toContainText(/双人自助晚餐\s*￥199\s*推荐奖￥7.96/)
     await app.tap('展开')
     await expect(app.top.getByText('展开')).toBeHidden()
     await app.tap('查看更多')

@@ -89,7 +89,9 @@ test('walked badly, the road still ends in one order at the right price', async 
 
   await app.intercept('Order/HotelCreate', route => route.abort())
   await app.tap('预订')
-  await app.answer('出现错误')
+  await app.answer('请先核对', '去核对')
+  await app.at('/pages/user/order/hotel-order-list', { type: '1' })
+  await app.tap('返回')
   await app.sandbox('control/forget-grants')
   await app.doubleTap('预订')
 

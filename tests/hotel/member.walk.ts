@@ -147,7 +147,7 @@ test.describe('a VIP card', () => {
     await app.tap('搜索')
     await expect(app.top).toContainText('没有找到相关的订单')
     expect(app.sent(ORDERS).at(-1)).toMatchObject({ PageNumber: '1', PageSize: '10', iState: '1', vOrderNo: 'X1' })
-    await app.fill('搜索订单编号', 'V20270218')
+    await app.fill('搜索订单编号', '270218')
     await app.page.keyboard.press('Enter')
     await expect(app.top).toContainText('总价：99 元')
   })

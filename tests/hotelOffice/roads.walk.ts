@@ -179,7 +179,7 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
 })
 
 test('a deposit is confirmed and partly refunded, and the rest withdrawn', async ({ app }) => {
-  const DEPOSIT = 'YJ80001'
+  const DEPOSIT = '27030914000009'
   await openOffice(app)
   await app.tap('押金管理')
   await app.tap('确认订单', app.card(DEPOSIT))

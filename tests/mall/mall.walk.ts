@@ -70,6 +70,17 @@ test('the address of an earlier order does not come back on a return to the form
   expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ AddressId: '1' }])
 })
 
+test('an address stays chosen when the form has to load again on the way back to it', async ({ app, page }) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: REGULAR })
+  await app.tap(/收货人：林晓雨/)
+  await app.at('/pages/mall/address/shipping-list')
+  await page.reload()
+  await app.tap(/林建国/)
+  await app.tap('提交订单')
+  await app.at('/pages/mall/order/confirm')
+  expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ AddressId: '2' }])
+})
+
 test('points are exchanged once, and the balance falls', async ({ app }) => {
   await app.open('/pages/mall/integral/integralList', { as: REGULAR })
   await app.tap('前往兑换')

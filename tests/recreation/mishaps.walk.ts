@@ -55,6 +55,18 @@ test('the order form takes a chosen address once, and a late usual one does not 
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([form, form])
 })
 
+test('a late usual address leaves the typed name', async ({ app }) => {
+  const release = await app.hold('ManageUser/ReceivingAddressList')
+  await open(app, 'generate/index?id=7212&moneyid=7212001&money=68')
+  await app.fill('请输入联系人姓名', '周小海')
+  await release()
+  await app.tap('发货')
+  await app.sees('天河区')
+  await app.tap('预订')
+  await app.at('/pages/pay/tiny-confirm')
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海', AddressId: '1' }])
+})
+
 test('a coupon goes when the amount falls below its threshold', async ({ app }) => {
   await open(app, 'presell-details/index?id=1', VIP)
   await app.tapFor('立即领取', '领取成功')
@@ -68,6 +80,24 @@ test('a coupon goes when the amount falls below its threshold', async ({ app }) 
   await app.tap('预订')
   await app.at('/pages/pay/presell-confirm')
   expect(app.sent('Presell/AddOrder')[0]).not.toHaveProperty('vBuyOrderNo')
+})
+
+test('a product without an upper limit is sold in any number', async ({ app }) => {
+  await open(app, 'generate/index?id=7214&moneyid=7214001&money=168')
+  await app.tap('增加')
+  await app.tap('增加')
+  await app.sees('504.00')
+  await app.tap('预订')
+  await app.at('/pages/pay/tiny-confirm')
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ num: '3' }])
+})
+
+test('a city without venues says so', async ({ app }) => {
+  await open(app, 'home/index')
+  await app.tap('广州')
+  await app.tap('杭州')
+  await app.sees('未能找到相关数据')
+  await expect(app.top).not.toContainText('热门推荐')
 })
 
 test('a voucher without a least quantity is sold one by one', async ({ app }) => {
@@ -90,7 +120,7 @@ test('a day without an option drops the room, and each reservation is made once'
   await open(app, 'order/presell-list')
   const order = { pk_id: 1, iPresellId: 4, SetMeal: '', iRemainingReservationNum: 2, ReservationCount: 0 }
   await app.reply('Presell/OrderInfo', [order])
-  await app.reply(RESERVE, 'YY1', 3)
+  await app.reply(RESERVE, '27031014000001', 3)
   await app.refuse('Pay/GoPay', '支付通道维护中', 1, 3)
   await app.tap('线上预约')
   await app.tapFor('确认预约', '请选择预约日期')

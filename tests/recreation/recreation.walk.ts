@@ -37,7 +37,7 @@ test('a product is sent to an address, paid, redeemed and reviewed', async ({ ap
   ])
   await app.pay()
   await app.sees('订单支付完成')
-  const number = (await app.top.innerText()).match(/YL\d+/)![0]
+  const number = (await app.top.innerText()).match(/\d{14}/)![0]
   for (const step of ['确认订单', '核销']) await app.desk(number, step)
 
   await app.tap('查看订单')
@@ -61,7 +61,10 @@ test('a product is sent to an address, paid, redeemed and reviewed', async ({ ap
   await app.sees('您还没有相关的订单')
 })
 
-test('an option is bought with a coupon, and a cancelled supplement leaves one reservation', async ({ app }) => {
+test('an option is bought with a coupon, and a reservation is paid once, after a cancelled try', async ({
+  app,
+  page,
+}) => {
   await openSpa(app, VIP)
   await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
   await app.tap('江景套房两晚通兑券')
@@ -88,8 +91,16 @@ test('an option is bought with a coupon, and a cancelled supplement leaves one r
   await app.answer('需补差价￥60元', '支付')
   await app.tap('下一步')
   await app.answer('微信支付', '取消')
+
+  // The browser never tells that it was paid, so the reservation is asked.
+  const opened = page.context().waitForEvent('page')
+  await app.tap('支付宝支付')
   await app.tap('下一步')
-  await app.answer('微信支付', '确认支付')
+  const browser = await opened
+  await browser.getByRole('button', { name: '确认付款' }).click()
+  await expect(browser.getByText('付款成功')).toBeVisible()
+  await browser.close()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await app.at('/pages/recreation/order/presell-list')
   await expect(app.top).not.toContainText('线上预约')
   expect(app.sent('ManageUser/AddPreSaleReservationRecord')).toMatchObject([

@@ -9,7 +9,7 @@ export const openShop = (app: App, page: string, stored?: Record<string, unknown
 export const editorOf = (app: App, name: string) => app.top.getByRole('textbox', { name })
 
 /** The order number on the first card that says `text`. */
-export const numberOn = async (app: App, text: string) => /YL\d+/.exec((await app.card(text).textContent())!)![0]
+export const numberOn = async (app: App, text: string) => /\d{14}/.exec((await app.card(text).textContent())!)![0]
 
 export const addPicture = (app: App, control: string, within?: Locator) =>
   app.uploading(() => app.offerPictures(control, ['food-1'], within))

@@ -54,6 +54,24 @@ test('a day is never ordered on the terms of another', async ({ app }) => {
   await expect(app.top.getByRole('button', { pressed: true })).toContainText('3-13')
 })
 
+test('a first day that is no longer on sale leaves the others to choose', async ({ app }) => {
+  await app.refuse('ZIV_Exhibition/productDetails', '今日已停止售票')
+  await app.open('/pages/travel/around/generate?id=8221&type=1&roomid=8221', { as: VIP })
+  await app.answer('今日已停止售票')
+  await app.tap(/3-13/)
+  await app.fillAll({ 请填写联系人姓名: '陈一帆', 请填写手机号码: VIP })
+  await app.tap('提交订单')
+  await app.at('/pages/travel/order/order-confirm')
+  expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([{ UseDate: '2027-3-13' }])
+})
+
+test('the deals name the city of a traveller whom no site serves', async ({ app }) => {
+  await app.reply('Jutk/getCityId', { data: {} })
+  await app.open('/pages/travelAround/list', { as: VIP })
+  await app.sees('暂无套餐')
+  await app.sees('广州')
+})
+
 test('a traveller picks another site, orders a deal, pays, and asks for a refund', async ({ app }) => {
   await app.refuse('Jutk/getCityId', '繁忙')
   await app.open('/pages/tabBar/home/index', { as: VIP })
@@ -125,4 +143,15 @@ test('a late position does not replace the city that was chosen for the package 
   await release()
   await app.sees('杭州湖畔度假酒店')
   expect(app.sent('ZIV_TouristTicket/HomePage').map(form => form.City)).toEqual(['杭州'])
+})
+
+test('a keyword that was entered before the position is known is searched for around it', async ({ app }) => {
+  const release = await app.hold('Home/GetIP')
+  await app.open('/pages/tabBar/ticketPackage/index')
+  await app.fill('搜索', '溪谷')
+  await app.field('搜索').press('Enter')
+  await app.sees('从化溪谷温泉度假村')
+  await release()
+  await expect(app.field('搜索')).toHaveValue('溪谷')
+  expect(app.sent('ZIV_TouristTicket/HomePage')).toMatchObject([{ City: '广州', KeyWords: '溪谷' }])
 })

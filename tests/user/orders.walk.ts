@@ -30,7 +30,7 @@ async function openCentre(app: App, kind = '酒店订单') {
 /** Opens the details of the card in this state, and gives the order's number. */
 async function openDetails(app: App, state: string) {
   await card(app, state).getByRole('link').click()
-  return app.top.getByText(/^[A-Z]+\d{9,}$/).innerText()
+  return app.top.getByText(/^\d{14}$/).innerText()
 }
 
 const hotelRow = (id: number) => ({
@@ -154,7 +154,7 @@ test.describe('a hotel order', () => {
     await expect(states(app)).toHaveText('待确认')
     await expect(app.top.getByRole('button', { name: /支付|取消|退款/ })).toHaveCount(0)
     await app.open(address, { as: VIP })
-    await expect(app.top.getByText('未能找到相关数据')).toBeVisible()
+    await expect(app.top.getByText('数据加载失败')).toBeVisible()
   })
 
   test('is deleted on its own page once it is reviewed', async ({ app }) => {
@@ -181,7 +181,7 @@ test.describe('the centre', () => {
         '预售订单',
         '未支付 待消费 待消费 已消费',
         '总价：198',
-        'pay/presell-confirm?order=YS',
+        'pay/presell-confirm?order=27',
         'presell-order/details?id=',
       ],
       ['周边游订单', '未支付 已支付 退款申请中 已使用', '订单金额：￥59.7', 'pay/around-confirm?OrderId='],
@@ -191,10 +191,10 @@ test.describe('the centre', () => {
         '旅游订单',
         '未支付 已支付 待收货 已消费 已退款',
         '合计：￥536',
-        'confirm?OrderNumber=LY',
-        'details?OrderNumber=LY',
+        'confirm?OrderNumber=27',
+        'details?OrderNumber=27',
       ],
-      ['机票订单', '待支付 待出票 出票完成 改签完成 出票完成', '航班：CZ3401', 'confirm?order=JP', 'details?order=JP'],
+      ['机票订单', '待支付 待出票 出票完成 改签完成 出票完成', '航班：CZ3401', 'confirm?order=27', 'details?order=27'],
       [
         '微商城订单',
         '未支付 待确认 已确认 退款审核中 已消费',
@@ -389,7 +389,7 @@ test.describe('the centre', () => {
     await app.tap('下一步')
     await app.modal.getByRole('button').last().click()
     await app.at('/pages/recreation/order/presell-list')
-    expect(app.sent('Pay/GoPay')).toMatchObject([{ OrderType: '10', OrderNumber: expect.stringMatching(/^YY/) }])
+    expect(app.sent('Pay/GoPay')).toMatchObject([{ OrderType: '10', OrderNumber: expect.stringMatching(/^\d{14}$/) }])
   })
 })
 
@@ -504,7 +504,7 @@ test.describe('the lists of one kind', () => {
     await app.open(HOTEL_LIST, { as: VIP })
     await expect(cards(app).first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')
     await app.open(GOODS_DETAILS)
-    await expect(app.top.getByText('未能找到相关数据')).toBeVisible()
+    await expect(app.top.getByText('数据加载失败')).toBeVisible()
     await app.open(CENTRE, { stored: { LoginUserToken: 'ended' } })
     await app.at('/pages/login/user-login', { url: CENTRE })
   })

@@ -222,7 +222,7 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
     else await expect(app.top).toContainText(`订单编号：${keys.number}`)
   })
 
-  test(`${name}: a payment in the browser is noticed on return, and a second one is refused`, async ({ app }) => {
+  test(`${name}: a payment in the browser is noticed on return, and never asked for again`, async ({ app }) => {
     const cashier = kind.cashiers.at(-1)!
     const keys = await openSheet(app, kind, cashier)
     const browser = await leaveForBrowser(app)
@@ -238,10 +238,7 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
     await at(app, kind.result(keys))
 
     await open(app, [cashier, kind.query(keys)])
-    await app.tap('立即支付')
-    await app.tap('下一步')
-    await app.answer('订单已支付，请勿重复支付')
-    await at(app, kind.refusal(keys))
+    await at(app, kind.result(keys))
   })
 }
 
@@ -331,7 +328,7 @@ test('a second tap opens no second payment page, nor does an order of which noth
   await expect(app.mask).toBeHidden()
   expect(app.sent('Pay/GoPay')).toHaveLength(1)
 
-  await app.reply(hotel.detail, { OrderNumber: 'H1', OrderStatus: 0 })
+  await app.reply(hotel.detail, { OrderNumber: 'H1', OrderStatus: 0 }, 2)
   await leaveForBrowser(app)
   expect(app.sent('Pay/GoPay')).toHaveLength(2)
 })

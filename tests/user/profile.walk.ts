@@ -262,7 +262,14 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.tap('编辑')
   await expect(app.top.getByPlaceholder(STREET)).toHaveValue(street)
   await app.tap('北京市 北京市 西城区')
-  await app.tap('天津市', app.sheet)
+  // A mouse drags the wheel by two provinces, and turns it back by one.
+  const { mouse } = app.page
+  const { x, y } = (await app.sheet.getByText('北京市').first().boundingBox())!
+  await mouse.move(x, y)
+  await mouse.down()
+  await mouse.move(x, y - 90, { steps: 6 })
+  await mouse.up()
+  await mouse.wheel(0, -100)
   await app.tap('确定', app.sheet)
   await app.refuse('ManageUser/ReceivingAddressEdit', '暂不配送')
   await app.tap('提交')

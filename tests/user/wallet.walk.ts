@@ -19,7 +19,7 @@ async function balanceShown(app: App) {
 /** Plays the platform's staff on the one withdrawal that waits. */
 async function review(app: App, step: string) {
   const desk = await (await app.page.request.get('/sandbox/desk')).text()
-  await app.sandbox('desk/do', { number: /TX\d+/.exec(desk)![0], step })
+  await app.sandbox('desk/do', { number: /提现到.*?(\d{14})/.exec(desk)![1]!, step })
 }
 
 test.describe('withdrawing', () => {
@@ -191,7 +191,7 @@ test.describe('earnings', () => {
     const first = (
       await rows(app)
         .first()
-        .getByText(/^H\d+$/)
+        .getByText(/^\d{14}$/)
         .innerText()
     ).trim()
     await app.refuse('ManageUser/DeleteProfit', '暂时无法删除')

@@ -11,7 +11,8 @@ export interface LocationState {
 
 /** An address that was chosen, added or edited for an order form. */
 export interface DeliveryAddressChoice {
-  open: true
+  /** While the form that it was chosen for has not taken it. */
+  open: boolean
   AddressId: Id
   name: string
   mobile: string
@@ -26,7 +27,7 @@ export type SitePlace = LocationRecord & { id?: Id }
 interface AppGlobalData {
   /** The site that the user picked, and the one that the deal pages found. */
   circumLocation: { now?: SitePlace; old?: SitePlace }
-  /** Read it with `onAddressChoice`. */
+  /** Read it with `useConsignee`. */
   deliveryAddress?: DeliveryAddressChoice
   /** A voucher order's new count of reservations, until the voucher list has taken it. */
   myPreselChange?: { id: Id; number: number }

@@ -1,6 +1,6 @@
 import type { OnboardingEndpoints } from '@/services/onboarding'
 import type { ProceedsEndpoints } from '@/services/proceeds'
-import { isRecord, type Failure, type Outcome } from './reply'
+import { isRecord, type Outcome } from './reply'
 import { sendRequest } from './request'
 
 type Calls = ProceedsEndpoints & OnboardingEndpoints
@@ -11,12 +11,9 @@ export async function $proceeds<P extends keyof Calls>(
   fields: Calls[P]['fields'],
 ): Promise<Outcome<Calls[P]['reply']['data']>> {
   const outcome = await sendRequest('POST', path, { ...fields, moduleType: 1 })
-  return outcome.ok ? { ok: true, data: (outcome.data as Calls[P]['reply']).data } : outcome
+  return outcome.ok ? { ...outcome, data: (outcome.data as Calls[P]['reply']).data } : outcome
 }
 
 /** The payload when it is a record with something in it. */
 export const filledRecord = <Data extends object>(data: Data | null | undefined) =>
   isRecord(data) && Object.keys(data).length ? (data as Data) : undefined
-
-/** The service said no; otherwise it gave no answer at all. */
-export const wasRefused = (failure: Failure) => failure.data.StatusCode != null

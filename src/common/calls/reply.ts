@@ -1,4 +1,5 @@
 // What a call comes to, and how to read a reply without trusting its shape.
+import type { PageUrl } from '@/host'
 import type { ResponseEnvelope } from '@/services/envelope'
 
 /** A refusal, or a call that went wrong. */
@@ -6,8 +7,16 @@ export interface Failure {
   data: Partial<ResponseEnvelope>
 }
 
+/** What is known of a call that must not happen twice. */
+export interface Once {
+  /** Where it shows once it is done. Otherwise the page that asked looks anew. */
+  shownAt?: PageUrl
+  /** Told to whoever has left the page by then. */
+  done: string
+}
+
 /** Without a `failure` there is nothing to tell: the request layer took the user elsewhere, or they cancelled. */
-export type Outcome<Data> = { ok: true; data: Data } | { ok: false; failure?: Failure }
+export type Outcome<Data> = ({ ok: true; data: Data } | { ok: false; failure?: Failure }) & { once?: Once }
 
 export const GENERAL_ERROR = '出现错误'
 
@@ -17,6 +26,9 @@ export const failedWith = (Message = GENERAL_ERROR) => ({ ok: false, failure: { 
 export function messageOf({ data }: Failure, fallback = GENERAL_ERROR) {
   return [data.Message, data.Messages?.[0]].find(text => text && typeof text === 'string') ?? fallback
 }
+
+/** The service said no; otherwise it gave no answer, and may have done what it was asked. */
+export const wasRefused = (failure: Failure) => failure.data.StatusCode != null
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

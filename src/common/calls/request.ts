@@ -8,6 +8,7 @@ import type { FormOf, Path, ReplyOf } from '@/services'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
+import { sendOnce } from './once'
 import { failedWith, isRecord, type Failure, type Outcome } from './reply'
 
 export type Tokens = Record<string, string>
@@ -95,13 +96,14 @@ export async function sendRequest(
   const url = (proceeds ? proceedsApiBase : $api) + path
   const fields = { ...form, moduleType: form.moduleType ?? 0 }
   const stillCounts = watchDoor(path, form)
-  const outcome = await exchange({
-    send: headers => request(method, url, fields, headers),
+  const call = {
+    send: (headers: Tokens) => request(method, url, fields, headers),
     tokens: () =>
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
-  })
+  }
+  const outcome = await sendOnce(path, form, () => exchange(call))
   return outcome.ok && !stillCounts() ? { ok: false } : outcome
 }
 

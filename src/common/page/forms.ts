@@ -1,8 +1,9 @@
 import { shallowReactive } from 'vue'
-import type { Failure, Outcome } from '@/common/calls/reply'
-import { usePage } from '@/host'
+import { wasRefused, type Failure, type Once, type Outcome } from '@/common/calls/reply'
+import { navigateTo, switchTab, usePage } from '@/host'
 import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
+import { noteChange } from './changes'
 import { $_showModal, $_showToast, showRefusal } from './messages'
 
 /** What must hold; the toast (or modal) when it does not; and the field to focus, or a step to take, after that. */
@@ -30,6 +31,24 @@ export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confir
 export const confirms = (question: Question) =>
   $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
 
+const openDone = ({ shownAt }: Once) => !!shownAt && (navigateTo(shownAt) || switchTab(shownAt))
+
+const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
+
+/** Tells whoever has left the page how it ended. */
+async function tellLater(outcome: Outcome<unknown>, once: Once) {
+  if (outcome.ok) $_showToast(once.done)
+  else if (outcome.failure && wasRefused(outcome.failure)) void showRefusal(outcome.failure)
+  else if (outcome.failure) {
+    const look = await $_showModal({
+      content: UNSURE,
+      showCancel: !!once.shownAt,
+      confirmText: once.shownAt && '去核对',
+    })
+    if (look) openDone(once)
+  }
+}
+
 interface Submit<Args extends unknown[], Reply> {
   checks?: (...args: Args) => Check[]
   /** A question that must be confirmed first. */
@@ -40,6 +59,11 @@ interface Submit<Args extends unknown[], Reply> {
   done?: (reply: Reply, ...args: Args) => unknown
   /** The service's message in a modal, when left out. */
   failed?: (failure: Failure, ...args: Args) => unknown
+  /**
+   * After no answer to what must not happen twice (see `onceOnly`), where it shows on this page: looks anew. When left
+   * out, the page is told that it shows again.
+   */
+  unsure?: (...args: Args) => unknown
   /** For what may be done again after it has succeeded. Otherwise only a failure frees the button. */
   again?: boolean
   /** For what rows do side by side: it runs once for each value of this, and `busy` while any runs. */
@@ -63,11 +87,16 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       const hideSign = showSign()
       const outcome = await send(...args).finally(hideSign)
       spent = outcome.ok && !again
-      if (page.isClosed()) return
+      if (outcome.ok || (outcome.failure && !wasRefused(outcome.failure))) noteChange()
+      const { once } = outcome
+      if (page.isClosed()) return once && void tellLater(outcome, once)
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
       if (outcome.ok) await done?.(outcome.data, ...args)
-      else if (outcome.failure) await failed(outcome.failure, ...args)
+      else if (outcome.failure && once && !wasRefused(outcome.failure)) {
+        await $_showModal({ content: UNSURE, confirmText: '去核对' })
+        if (!openDone(once)) await (submit.unsure ?? page.showAgain)(...args)
+      } else if (outcome.failure) await failed(outcome.failure, ...args)
     } finally {
       if (!spent) taken.delete(key)
     }

@@ -20,6 +20,8 @@ export interface Load<Data> {
   loading: boolean
   /** Whether the last attempt brought nothing. */
   failed: boolean
+  /** Whether it was answered all the same, only without what was asked for. */
+  answered: boolean
   reload(): Promise<void>
   /** Drops `data` and the reply that is under way. */
   clear(): void
@@ -44,6 +46,7 @@ export function useLoad<Reply, Data = Reply>(
     data: undefined,
     loading: true,
     failed: false,
+    answered: false,
 
     async reload() {
       if (page.isClosed()) return
@@ -53,13 +56,17 @@ export function useLoad<Reply, Data = Reply>(
       const outcome = await ask()
       if (ticket !== newest || page.isClosed()) return
       hideSign()
-      Object.assign(load, { loading: false, failed: true })
+      Object.assign(load, { loading: false, failed: true, answered: outcome.ok })
       const data = outcome.ok ? read(outcome.data) : undefined
       if (data !== undefined) {
         Object.assign(load, { data, failed: false })
         done?.(data)
-      } else if (outcome.ok) failed?.({ data: {} })
-      else if (outcome.failure) failed?.(outcome.failure)
+        return
+      }
+      const failure = outcome.ok ? { data: {} } : outcome.failure
+      // A page that is covered neither speaks nor moves anybody. It asks again when it is shown.
+      if (!page.isOnTop()) page.whenOnTop(() => ticket === newest && load.reload())
+      else if (failure) failed?.(failure)
     },
 
     clear() {

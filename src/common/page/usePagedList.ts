@@ -1,5 +1,5 @@
 import { nextTick, shallowReactive, watch } from 'vue'
-import { rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
+import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, usePage } from '@/host'
 import { nearBottom } from '@/host/page'
 import type { Id } from '@/services/envelope'
@@ -41,7 +41,7 @@ export interface PagedList<Row> {
   failed: boolean
   /** Empties the list and asks for the first page: for another tab, keyword or filter. */
   restart(): Promise<void>
-  /** Asks for the first page again; the rows stay until it is there. */
+  /** Reads as many rows again as are shown, and replaces them only then, so that nothing moves under the finger. */
   refresh(): Promise<void>
   next(): Promise<void>
   remove(id: Id): void
@@ -75,6 +75,10 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let removedIds: Id[] = []
   /** True from a refresh until its reply is in, also across a failure. */
   let stale = false
+  /** What a refresh has read so far. */
+  let fresh: Row[] = []
+  /** A refusal would come again, with its message, at each scroll to the end. */
+  let refused = false
   let lastSkipped = ''
 
   const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
@@ -92,15 +96,22 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
     if (!outcome.ok) {
       list.failed = true
-      if (outcome.failure) options.failed?.(outcome.failure)
+      refused = !outcome.failure || wasRefused(outcome.failure)
+      // A page that is covered says nothing. It asks again when it is shown.
+      if (!page.isOnTop()) page.whenOnTop(() => ticket === newest && list.next())
+      else if (outcome.failure) options.failed?.(outcome.failure)
       return
     }
     const rows = rowsOf(rowsIn(outcome.data))
     options.loaded?.(outcome.data, number)
     const kept = keep ? rows.filter(keep) : rows
-    const added = stale ? kept : kept.filter(isNew)
-    list.rows = stale ? added : [...list.rows, ...added]
     list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
+    if (stale) {
+      fresh = number === first ? kept : [...fresh, ...kept]
+      if (list.more && fresh.length < list.rows.length) return load(number + 1)
+    }
+    const added = stale ? fresh : kept.filter(isNew)
+    list.rows = stale ? added : [...list.rows, ...added]
     nextPage = number + 1
     pageSize = Math.max(pageSize, rows.length)
     if (stale || added.length) lastSkipped = ''
@@ -118,6 +129,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       if (atEnd() && active() && !list.failed) void list.next()
     })
   }
+  // A tab that was hidden when its short first page came.
+  watch(active, shown => shown && fillScreen())
 
   /** A refresh that is still under way would bring a changed row back as it was, so it is asked for anew. */
   function changeRows(rows: Row[]) {
@@ -168,7 +181,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
 
   function reachEnd() {
-    if (!active() || list.loading) return
+    if (!active() || list.loading || (list.failed && refused)) return
     if (list.more) void list.next()
     else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
   }

@@ -17,10 +17,18 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
   const kept = { name: storage.text(nameKey), mobile: storage.text(mobileKey) }
   const counts = { pair: kept.name && kept.mobile, each: kept.name || kept.mobile, ignored: false }[stored]
 
+  let filled = counts ? kept : { name: '', mobile: '' }
+
   const contact = reactive({
-    ...(counts ? kept : { name: '', mobile: '' }),
+    ...filled,
     /** False while the service is being asked. */
     ready: !!counts || !ask,
+    /** Puts another guest in place of the one that was filled in. What has been typed meanwhile stays. */
+    prefill(guest: { name: string; mobile: string }) {
+      if (contact.name === filled.name) contact.name = guest.name
+      if (contact.mobile === filled.mobile) contact.mobile = guest.mobile
+      filled = guest
+    },
     /** Keeps the pair for the next form. */
     remember() {
       if (stored === 'ignored') return
@@ -30,11 +38,9 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
   })
 
   if (!contact.ready) {
-    void $post('Person/Info', {}, ({ RealName, Mobile }) => {
-      // What has been typed meanwhile stays.
-      contact.name ||= String(RealName ?? '')
-      contact.mobile ||= String(Mobile ?? '')
-    }).then(() => (contact.ready = true))
+    void $post('Person/Info', {}, ({ RealName, Mobile }) =>
+      contact.prefill({ name: String(RealName ?? ''), mobile: String(Mobile ?? '') }),
+    ).then(() => (contact.ready = true))
   }
   return contact
 }

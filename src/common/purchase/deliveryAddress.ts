@@ -1,20 +1,42 @@
 // How an address gets from the address pages to the order form that opened them.
+import { shallowRef } from 'vue'
 import { globalData, type DeliveryAddressChoice } from '@/common/app/globalData'
-import { navigateBack, onShow } from '@/host'
+import { isAlone, navigateBack, onShow } from '@/host'
 import type { ReceivingAddress } from '@/services/profile'
 
 /** Goes back to the form, which lies `pagesBack` below. */
 export function chooseAddress({ pk_id: AddressId, name, mobile, area, address }: ReceivingAddress, pagesBack: 1 | 2) {
-  globalData.deliveryAddress = { open: true, AddressId, name, mobile, area, address }
+  globalData.deliveryAddress = { open: !isAlone(), AddressId, name, mobile, area, address }
   navigateBack(pagesBack)
 }
 
-/** Hands a form each choice once. On its first show that may be an `older` one, made for another form. */
-export function onAddressChoice(apply: (choice: DeliveryAddressChoice, older: boolean) => unknown) {
-  const before = globalData.deliveryAddress
-  let applied: DeliveryAddressChoice | undefined
+export type Consignee = Omit<DeliveryAddressChoice, 'open'>
+
+/**
+ * Whom an order form delivers to. It begins with what was last chosen for another form, and `preselect` puts the usual
+ * address in its place; a choice for this form stays. `took` gets each choice once.
+ */
+export function useConsignee(took?: (choice: Consignee, own: boolean) => unknown) {
+  const address = shallowRef<Consignee>()
+  let last: DeliveryAddressChoice | undefined
+  let own = false
+
   onShow(() => {
     const choice = globalData.deliveryAddress
-    if (choice && choice !== applied) apply((applied = choice), choice === before)
+    if (!choice || choice === last) return
+    address.value = last = choice
+    // After a reload the form loads on the way back from the address pages, and finds its own choice made.
+    own ||= choice.open
+    choice.open = false
+    took?.(choice, own)
   })
+
+  return {
+    address,
+    /** Gives whether it was taken. */
+    preselect(usual: ReceivingAddress | undefined) {
+      if (!own) address.value = usual && { ...usual, AddressId: usual.pk_id }
+      return !own
+    },
+  }
 }

@@ -3,6 +3,7 @@ import { onScopeDispose, shallowReactive } from 'vue'
 import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
+import { noteChange } from '@/common/page/changes'
 import { $_showToast, showRefusal } from '@/common/page/messages'
 import { NO_CONNECTION, onShow, usePage } from '@/host'
 import { watchReturn } from '@/platform/app'
@@ -32,6 +33,10 @@ export const PAYMENT_APPS = ['weixin', 'alipay', 'alipays']
 
 /** How long a payment app may take to answer once the user is back. */
 const ANSWER_TIME = 3000
+
+/** The service may hear of a payment this much later than the user is back, and sometimes later still. */
+const LAG = 1000
+const ASKED_AGAIN = [2000, 3000, 5000, 10_000]
 
 /** The order numbers whose payment is under way, on whichever page. */
 const underWay = new Set<string>()
@@ -108,11 +113,13 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   const inDoubt = new Map<string, Order>()
   let current: Order | undefined
   let busy = false
+  let lookingOn = false
 
   function finish(order: Order) {
     inDoubt.delete(order.OrderNumber)
     if (paid.has(order.OrderNumber)) return
     paid.add(order.OrderNumber)
+    noteChange()
     payment.close()
     page.whenOnTop(() => done(order))
   }
@@ -121,17 +128,34 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   async function look(order: Order) {
     if (!isPaid || page.isClosed()) return true
     const hide = page.isOnTop() ? showLooking() : undefined
-    const answer = await isPaid(order).finally(hide)
+    let answer = await isPaid(order)
+    if (answer === false) {
+      await new Promise(over => page.after(LAG, () => over(true)))
+      answer = await isPaid(order)
+    }
+    hide?.()
     if (answer) finish(order)
     else if (answer === undefined && page.isOnTop()) $_showToast(NO_CONNECTION)
     return answer === false
+  }
+
+  /** Goes on asking for a while, without keeping the user from the page. */
+  async function lookOn() {
+    if (lookingOn) return
+    lookingOn = true
+    for (const pause of ASKED_AGAIN) {
+      await new Promise(over => page.after(pause, () => over(true)))
+      if (busy || !page.isOnTop()) break
+      for (const order of inDoubt.values()) if (await isPaid?.(order)) finish(order)
+    }
+    lookingOn = false
   }
 
   async function attempt(order: Order, PayChannel: PayChannel) {
     if (inDoubt.has(order.OrderNumber) && !(await look(order))) return
     if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
 
-    const end = await $_payment(path, { ...order, PayChannel }, page.isOnTop)
+    const end = await $_payment(path, { ...order, PayChannel }, () => payment.show && page.isOnTop())
     switch (end.state) {
       case 'paid':
         return finish(order)
@@ -146,7 +170,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
       case 'unanswered':
         inDoubt.set(order.OrderNumber, order)
         void end.lateAnswer.then(wasPaid => wasPaid && finish(order))
-        return look(order)
+        await look(order)
+        return void lookOn()
     }
   }
 
@@ -156,9 +181,10 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     await step().finally(() => (busy = false))
   }
 
-  function onReturn() {
+  async function onReturn() {
     if (!page.isOnTop() || !inDoubt.size) return
-    void alone(() => Promise.all([...inDoubt.values()].map(look)))
+    await alone(() => Promise.all([...inDoubt.values()].map(look)))
+    void lookOn()
   }
   onShow(onReturn)
   onScopeDispose(watchReturn(onReturn))

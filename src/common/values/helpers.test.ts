@@ -70,7 +70,11 @@ test.each([
 
 test.each<[(text: string) => boolean, string[], string[]]>([
   [$_mobilePhoneFormat, ['13800138000'], ['12800138000', '1380013800', '13800138000\n']],
-  [$_mailFormat, ['a_b@qq.com'], ['a@qq.com', 'ab@qq', '_b@qq.com']],
+  [
+    $_mailFormat,
+    ['a_b@qq.com', 'li@vip.163.com', 'lin@company.com.cn', 'zhang.san@qq.com', 'x+trip@my-mail.travel'],
+    ['', 'ab@qq', '@qq.com', 'a b@qq.com', 'ab@qq..com', 'ab@-qq.com', '.ab@qq.com', 'ab@qq.com,cd@qq.com', 'a@b.cn\n'],
+  ],
   [$_isPriceNumber, ['0', '0.', '0.5', '12.', '99.99'], ['', '01', '00.5', '1.234']],
   [$_isEmpty, ['', '  '], ['0']],
 ])('format check %#', (check, good, bad) => {

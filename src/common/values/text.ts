@@ -1,6 +1,9 @@
 export const $_mobilePhoneFormat = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-export const $_mailFormat = (text: string) => /^[a-z\d][\w-]+@[a-z\d]+\.[a-z]{2,4}$/i.test(text)
+export const $_mailFormat = (text: string) =>
+  /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z][a-z\d-]*[a-z\d]$/i.test(
+    text,
+  )
 
 /** An amount of money with at most two decimals. */
 export const $_isPriceNumber = (text: string) => /^(0|[1-9]\d{0,10})(\.\d{0,2})?$/.test(text)

@@ -52,7 +52,7 @@ export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
     price,
     vipPrice: amount(query.vipPrice) && (byNight || amount(query.averageVip) || amount(query.vipPrice)),
     days,
-    ...bounds(query.MinRoomCount, query.MaxRoomCount),
+    ...bounds(query.MinRoomCount, amount(query.MaxRoomCount) || query.Stock),
     stock: amount(query.Stock),
     rateName: query.RatePlanName ?? '',
     cancel: query.Cancel,

@@ -36,7 +36,7 @@ export const required =
   (text: string): Check[] => [[text.trim(), complaint]]
 
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
-export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove') => void) {
+export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'reload') => void) {
   const asked = shallowRef<{ action: WorkAction<Row>; row: Row; prompt: Prompt }>()
   const text = ref('')
 
@@ -53,6 +53,11 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove') 
       void tell(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
     },
     failed: (failure, { failed = showRefusal }) => failed(failure),
+    unsure(_, row) {
+      asked.value = undefined
+      text.value = ''
+      apply(row, 'reload')
+    },
   })
 
   const box = computed(() => {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { onChangedElsewhere } from '@/common/page/changes'
 import type { Load } from '@/common/page/useLoad'
 import { actionsOf, useOrderActions, type OrderAction } from './actions'
 
@@ -9,6 +10,7 @@ export function useOrderPage<Row extends object, Order extends Row>(
   gone?: () => unknown,
 ) {
   const removed = ref(false)
+  onChangedElsewhere(order.reload)
   const act = useOrderActions<Row>((_, effect) => {
     if (effect === 'reload') void order.reload()
     else if (effect !== 'remove') order.data = { ...order.data!, ...effect }

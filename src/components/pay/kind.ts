@@ -41,8 +41,8 @@ export interface SummaryKind<Order, Reply = Order> extends OrderSource<Order, Re
 
 export interface CashierKind<Order, Reply = Order> extends SummaryKind<Order, Reply> {
   payable(order: Order, query: Query): PayableOrder
-  /** Asked anew after a payment whose end the app was not told; see `askWhether`. */
-  isPaid(query: Query): Promise<boolean | undefined>
+  /** Gives nothing when that cannot be told. An order that is found paid goes to its result page. */
+  paid(order: Order, query: Query): boolean | Promise<boolean | undefined>
   paidPage(order: Order, query: Query): PageUrl
   /** Where a refused payment ends. */
   orderPage(query: Query): PageUrl
@@ -72,13 +72,15 @@ export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Rep
 }
 
 /** Loads the order anew and tests it. Gives nothing when it cannot be loaded. */
-export const askWhether =
-  <Order, Reply>({ ask, read }: OrderSource<Order, Reply>, test: (order: Order) => boolean) =>
-  async (query: Query) => {
-    const outcome = await ask(query)
-    const order = outcome.ok ? read(outcome.data) : undefined
-    return order === undefined ? undefined : test(order)
-  }
+export async function askWhether<Order, Reply>(
+  { ask, read }: OrderSource<Order, Reply>,
+  query: Query,
+  test: (order: Order) => boolean | Promise<boolean | undefined>,
+) {
+  const outcome = await ask(query)
+  const order = outcome.ok ? read(outcome.data) : undefined
+  return order === undefined ? undefined : test(order)
+}
 
 const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { $proceeds, filledRecord, wasRefused } from '@/common/calls/proceeds'
-import type { Outcome } from '@/common/calls/reply'
+import { $proceeds, filledRecord } from '@/common/calls/proceeds'
+import { wasRefused, type Outcome } from '@/common/calls/reply'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showToast, TOAST_TIME } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'

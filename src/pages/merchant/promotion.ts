@@ -1,6 +1,6 @@
 // Whose products a tab of the workbench promotes: the choice of a merchant or hotel, and what is loaded for it.
 import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
-import { rowsOf, type Outcome } from '@/common/calls/reply'
+import { rowsOf, sameId, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { useLoad, type Load } from '@/common/page/useLoad'
@@ -163,7 +163,7 @@ export function usePromotion<Seller extends object, Reply, Data>(
     choose(id: Id) {
       // A list that is still under way would go on to replace this choice by a bound partner.
       dropLoads()
-      take(rows.value.find(row => sellers.id(row) === id)!)
+      take(rows.value.find(row => sameId(sellers.id(row), id))!)
       picker.close()
       void content.reload()
     },

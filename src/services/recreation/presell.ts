@@ -94,7 +94,7 @@ export interface PresellEndpoints {
     form: { iPresellId: Id; dReservationDate: string; iPriceId: Id }
     reply: PresellReservationRoom[]
   }
-  /** Answers the reservation's number. */
+  /** Answers the reservation's number, and nothing else: its digits arrive as a number. */
   'ManageUser/AddPreSaleReservationRecord': {
     form: {
       iPreOrderId: Id
@@ -104,6 +104,6 @@ export interface PresellEndpoints {
       iMakePrice: number
       dReservationTime: string
     }
-    reply: string
+    reply: Id
   }
 }

@@ -5,7 +5,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { LocalDealOrder } from '@/services/deal'
 import { OrderType } from '@/services/payment'
-import { askWhether, payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<LocalDealOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Jutk/LLYOrderDetail', { OrderNo: OrderNumber, OrderId }),
@@ -40,7 +40,7 @@ export const dealCashier: CashierKind<LocalDealOrder> = {
   }),
   points: order => ({ hotelId: order.iHotelId, balance: order.iBalanceAmount }),
   payable: (_, { OrderNumber = '', OrderId }) => ({ OrderNumber, OrderId, OrderType: OrderType.deal }),
-  isPaid: askWhether(source, paid),
+  paid,
   paidPage: (_, { OrderNumber, OrderId }) => pageUrl('/pages/travelAround/payment-success', { OrderNumber, OrderId }),
   orderPage,
 }

@@ -54,7 +54,7 @@ export const flightCashier: CashierKind<Leg[], FlightOrderDetail[]> = {
     total: legs.length ? tripTotal(legs) : '',
   }),
   payable: (_, { order = '' }) => ({ OrderNumber: order, OrderId: order, OrderType: OrderType.flight }),
-  isPaid: ({ order }) => askWhether(payments, trip => trip.paid)({ OrderNumber: order }),
+  paid: (_, { order }) => askWhether(payments, { OrderNumber: order }, trip => trip.paid),
   paidPage: (_, { order }) => pageUrl('/pages/airTicket/order/payment-success', { OrderNumber: order }),
   orderPage,
 }

@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl, type Query } from '@/host'
 import type { GoodsOrderDetail } from '@/services/goods'
 import { OrderType } from '@/services/payment'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import type { CashierKind, OrderSource, ResultKind } from '../kind'
 
 const source: OrderSource<GoodsOrderDetail> = {
   ask: ({ id = '' }) => $post('ManageUser/ElseOrderDetail', { orderid: id }),
@@ -32,7 +32,7 @@ export const goodsCashier: CashierKind<GoodsOrderDetail> = {
     total: order.TotalAmount,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.goods }),
-  isPaid: askWhether(source, order => isOneOf(order.status, 1, 2, 3, 4)),
+  paid: order => isOneOf(order.status, 1, 2, 3, 4),
   paidPage: (_, { id }) => pageUrl('/pages/mall/order/payment-success', { id }),
   orderPage,
 }

@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { FriendPayOrder, HotelOrder } from '@/services/hotel/booking'
 import { OrderType } from '@/services/payment'
-import { askWhether, payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<HotelOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),
@@ -54,7 +54,7 @@ export const hotelCashier: CashierKind<HotelOrder> = {
   }),
   points: order => ({ hotelId: order.iHotelId, balance: order.iBalanceAmount }),
   payable: (_, { OrderNumber = '', OrderId }) => ({ OrderNumber, OrderId, OrderType: OrderType.hotel }),
-  isPaid: askWhether(source, paid),
+  paid,
   paidPage: (_, { OrderNumber, OrderId }) => pageUrl('/pages/main/hotel/payment-success', { OrderNumber, OrderId }),
   orderPage: ({ OrderId }) => pageUrl('/pages/user/order/hotel-order-details', { order: OrderId, OrderId }),
 }

@@ -5,7 +5,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PeriodCardOrder } from '@/services/recreation/orders'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import type { CashierKind, OrderSource, ResultKind } from '../kind'
 
 const source: OrderSource<PeriodCardOrder, PeriodCardOrder[]> = {
   // Without an id the endpoint lists all of the traveller's orders, and the first would be another one.
@@ -35,7 +35,7 @@ export const periodCardCashier: CashierKind<PeriodCardOrder, PeriodCardOrder[]> 
     total: order.iTotalPrice,
   }),
   payable: order => ({ OrderNumber: order.vOrderNo, OrderType: OrderType.periodCard }),
-  isPaid: askWhether(source, order => isOneOf(order.iState, 1)),
+  paid: order => isOneOf(order.iState, 1),
   paidPage: order => pageUrl('/pages/recreation/card-success/index', { orderid: order.Id }),
   orderPage: () => '/pages/recreation/cardorder/list',
 }

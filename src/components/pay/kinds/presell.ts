@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation/orders'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import type { CashierKind, OrderSource, ResultKind } from '../kind'
 
 const source: OrderSource<PresellOrder, PresellOrder[]> = {
   ask: ({ order = '' }) => $post('Presell/OrderInfoByNo', { OrderNo: order }),
@@ -30,7 +30,7 @@ export const presellCashier: CashierKind<PresellOrder, PresellOrder[]> = {
     total: order.Price,
   }),
   payable: (_, { order = '' }) => ({ OrderNumber: order, OrderType: OrderType.presell }),
-  isPaid: askWhether(source, order => isOneOf(order.PayState, 1)),
+  paid: order => isOneOf(order.PayState, 1),
   paidPage: ({ OrderId }, { order }) => pageUrl('/pages/recreation/presell-success/index', { order, orderid: OrderId }),
   orderPage: () => '/pages/recreation/order/presell-list',
 }

@@ -5,7 +5,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TicketPackageOrderDetail } from '@/services/ticketPackage'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import type { CashierKind, OrderSource, ResultKind } from '../kind'
 
 const source: OrderSource<TicketPackageOrderDetail> = {
   ask: ({ orderId = '' }) => $post('ZIV_TouristTicket/HotelOrderDetail', { orderId }),
@@ -32,7 +32,7 @@ export const ticketPackageCashier: CashierKind<TicketPackageOrderDetail> = {
     total: order.TotalPrice,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.ticketPackage }),
-  isPaid: askWhether(source, order => isOneOf(order.Status, 1, 5, 6)),
+  paid: order => isOneOf(order.Status, 1, 5, 6),
   paidPage: (_, { orderId }) => pageUrl('/pages/ticketPackage/payment-success', { OrderNumber: orderId }),
   orderPage: () => '/pages/ticketPackage/orderlist',
 }

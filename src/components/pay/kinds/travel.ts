@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TravellingPerson, TravelOrderDetail, TravelPaymentSummary } from '@/services/travel'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
+import { type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
 
 const source: OrderSource<TravelOrderDetail> = {
   ask: ({ OrderNumber = '' }) => $post('ZIV_Exhibition/OrderDetails', { order_no: OrderNumber }),
@@ -42,7 +42,7 @@ export const travelCashier: CashierKind<TravelOrderDetail> = {
     total: order.total_price,
   }),
   payable: (_, { OrderNumber = '' }) => ({ OrderNumber, OrderType: OrderType.travel }),
-  isPaid: askWhether(source, order => isOneOf(order.status, 1, 5, 6)),
+  paid: order => isOneOf(order.status, 1, 5, 6),
   paidPage: (_, { OrderNumber }) => pageUrl('/pages/travel/order/payment-success', { OrderNumber }),
   orderPage: () => '/pages/travel/order/list',
 }

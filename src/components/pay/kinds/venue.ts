@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { RecreationOrderDetail } from '@/services/recreation/orders'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import type { CashierKind, OrderSource, ResultKind } from '../kind'
 
 /** The query has the order's id under `OrderNumber`. */
 const source: OrderSource<RecreationOrderDetail> = {
@@ -31,7 +31,7 @@ export const venueCashier: CashierKind<RecreationOrderDetail> = {
     total: order.TotalAmount,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.venue }),
-  isPaid: askWhether(source, order => isOneOf(order.status, 1, 2, 3, 9)),
+  paid: order => isOneOf(order.status, 1, 2, 3, 9),
   paidPage: (_, { OrderNumber }) => pageUrl('/pages/recreation/order/payment-success', { OrderNumber }),
   orderPage: () => '/pages/recreation/order/list',
 }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { $proceeds, filledRecord, wasRefused } from '@/common/calls/proceeds'
-import { recordOf, type Outcome } from '@/common/calls/reply'
+import { $proceeds, filledRecord } from '@/common/calls/proceeds'
+import { recordOf, wasRefused, type Outcome } from '@/common/calls/reply'
 import { useLoad } from '@/common/page/useLoad'
 import { proceedsRoles } from '@/common/session/proceedsRoles'
 import { redirectTo, type Query } from '@/host'

@@ -33,6 +33,13 @@ describe('two rooms', () => {
   })
 })
 
+test('a rate without a most count of rooms is bounded by what is left', () => {
+  expect(handedRoom({ ...stay, Price: '300', MinRoomCount: '1', Stock: '5' })).toMatchObject({
+    minRooms: 1,
+    maxRooms: 5,
+  })
+})
+
 describe('coupons', () => {
   const forEver = { dCreateTime: '2020-01-01T00:00:00', dModifyTime: '2020-01-01T00:00:00' }
   const coupon = (fields: Partial<HotelCashCoupon>) =>

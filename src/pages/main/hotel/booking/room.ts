@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { $post } from '@/common/calls/request'
-import { $_showToast } from '@/common/page/messages'
+import { $_showToast, showRefusal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { $_isEmpty } from '@/common/values/text'
 import { handedRoom, loadedRoom, type BookedRoom } from '@/components/booking/room'
@@ -47,7 +47,11 @@ export function useBookedRoom(query: Query, arrived: () => unknown) {
     lazy: true,
     read: detail => loadedRoom(detail, asked().StartTime, asked().EndTime),
     done: take,
-    failed: failure => ($_isEmpty(failure.data) ? $_showToast('网络异常，请稍后再试') : backToHotel(failure)),
+    failed(failure) {
+      if ($_isEmpty(failure.data)) return $_showToast('网络异常，请稍后再试')
+      // A room that is known can still be booked.
+      return (room.value ? showRefusal : backToHotel)(failure)
+    },
   })
   if (query.fk_room_id) void load.reload()
   else load.clear()

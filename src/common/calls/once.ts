@@ -1,0 +1,113 @@
+// What must not happen twice: an order, a withdrawal, a redemption, a publication. When no answer comes, nobody knows
+// whether it was carried out. `submitOnce` then has the user look before the same form may leave again.
+import { travellersGone } from '@/common/session/forget'
+import { currentPage, pageUrl } from '@/host'
+import { storage } from '@/platform/storage'
+import type { Path } from '@/services'
+import { isOneOf, wasRefused, type Once, type Outcome } from './reply'
+
+interface Rule extends Once {
+  /** Whoever left its form, and sends the same from a new one within a minute, gets this order and not a second. */
+  isOrder?: boolean
+  /** Another of its kind waits for it, whatever the form says, and then has to be sent again. */
+  alone?: boolean
+  /** For an endpoint that does other things too. */
+  when?(form: Record<string, unknown>): boolean
+}
+
+const order = (shownAt: Once['shownAt']): Rule => ({ shownAt, done: '订单已提交，可在订单中查看', isOrder: true })
+const withdrawal = (shownAt?: Once['shownAt']): Rule => ({ shownAt, done: '提现申请已提交', alone: true })
+const redemption: Rule = { done: '核销成功' }
+const isNew = (key: string) => (form: Record<string, unknown>) => !Number(form[key])
+
+const HOTEL_ORDERS = pageUrl('/pages/user/order/hotel-order-list', { type: 1 })
+const hotelFees: Rule = {
+  ...withdrawal(pageUrl('/pages/merchantEnter/hotel/manage-finance', { type: 2 })),
+  when: form => isOneOf(form.Active, 2),
+}
+
+/** By endpoint. A page need not know of it. */
+export const onceOnly: Partial<Record<Path, Rule>> = {
+  'Order/HotelCreate': order(HOTEL_ORDERS),
+  'Order/MettingOrder': order(HOTEL_ORDERS),
+  'ManageUser/SubmitUserCart': order('/pages/user/order/store-order-list'),
+  'MembershipPointOrder/ProductExchangeAsync': order('/pages/mall/integral/orderlist'),
+  'ZIV_TouristTicket/PlaceOrder': order('/pages/ticketPackage/orderlist'),
+  'ZIV_Exhibition/CreateProduct': order('/pages/travel/order/list'),
+  'Jutk/CreateLLYOrder': order('/pages/travelAround/orderlist'),
+  'Flight/FlightOrder': order('/pages/airTicket/order/list'),
+  'Fun/AddFunOrderAsync': order('/pages/recreation/order/list'),
+  'Presell/AddOrder': order('/pages/recreation/order/presell-list'),
+  'LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync': order('/pages/recreation/cardorder/list'),
+  'ManageUser/AddPreSaleReservationRecord': { shownAt: '/pages/recreation/order/presell-list', done: '预约已提交' },
+
+  'ManageUser/CashUser': withdrawal('/pages/user/my/withdrawals-record'),
+  'Hoteladmin/bank': hotelFees,
+  'HotelAdmin/Bank': hotelFees,
+  'HotelAdmin/HotelDepositWithdrawal': withdrawal(),
+  'Fun/FunCashUser': withdrawal(pageUrl('/pages/merchantEnter/recreation/finance', { type: 2 })),
+  'Servicer/Pay': withdrawal('/pages/merchantEnter/service/withdrawal-record'),
+  'Supplier/Pay': withdrawal('/pages/merchantEnter/supplier/mall-withdrawal'),
+  'Meituan/AgentWithdraw': withdrawal('/pages/agent/withdrawal-record'),
+  'withdraw/apply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 1 })),
+  'withdraw/agentApply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 2 })),
+
+  'Presell/Confirm': redemption,
+  'Fun/ConfirmReceipt': redemption,
+  'Fun/ConfirmReceiptByQrCode': redemption,
+  'LimitedTimeMembershipCard/UseLimitedTimeMembershipCard': redemption,
+  'HotelAdmin/RefundUserDeposit': { done: '押金已退' },
+
+  'Presell/AddPresell': {
+    shownAt: '/pages/merchantEnter/recreation/product-control',
+    done: '产品已发布',
+    alone: true,
+    when: isNew('pk_id'),
+  },
+  'HotelCommunityTheme/AddHotelCommunityThemeAsync': {
+    shownAt: '/pages/tabBar/community/index',
+    done: '发布成功',
+    alone: true,
+    when: isNew('Id'),
+  },
+}
+
+const refusedWith = (Message: string) => ({ ok: false, failure: { data: { StatusCode: 1, Message } } }) as const
+
+const CLAIM_WITHIN = 60_000
+
+interface Sending {
+  text: string
+  outcome: Promise<Outcome<unknown>>
+}
+
+/** By who sent it, and what. */
+const underWay = new Map<string, Sending>()
+
+/** Sends a form once, however often it is submitted while the service is slow. */
+export async function sendOnce(
+  path: string,
+  form: object,
+  send: () => Promise<Outcome<unknown>>,
+): Promise<Outcome<unknown>> {
+  const rule = onceOnly[path as Path]
+  if (!rule || rule.when?.(form as Record<string, unknown>) === false) return send()
+  const { shownAt, done, isOrder, alone } = rule
+  const asker = currentPage()
+  const text = JSON.stringify(form)
+  const key = JSON.stringify([path, travellersGone(), storage.text('ManageToken'), !alone && text])
+
+  const before = underWay.get(key)
+  if (before && before.text !== text) {
+    const { ok, failure } = { failure: undefined, ...(await before.outcome) }
+    if (ok || (failure && !wasRefused(failure))) return refusedWith('上一次提交可能已经成功，请先核对')
+  }
+
+  const sending = before?.text === text ? before : { text, outcome: send() }
+  underWay.set(key, sending)
+  const outcome = await sending.outcome
+  const release = () => void (underWay.get(key) === sending && underWay.delete(key))
+  if (outcome.ok && isOrder && asker.closed) setTimeout(release, CLAIM_WITHIN)
+  else release()
+  return { ...outcome, once: { shownAt, done } }
+}

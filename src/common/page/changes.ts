@@ -1,0 +1,15 @@
+// How a list or an order hears of what was done on the page above it: paid, cancelled, refunded.
+import { onShow } from '@/host'
+
+let changes = 0
+
+/** `submitOnce` and `usePayment` tell of all that they have done, or may have done. */
+export const noteChange = () => void changes++
+
+/** Looks anew when the user comes back from where something was changed. */
+export function onChangedElsewhere(look: () => unknown) {
+  let seen = changes
+  onShow(() => {
+    if (seen !== (seen = changes)) look()
+  })
+}
