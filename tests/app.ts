@@ -205,6 +205,11 @@ export class App {
     return this.intercept(path, route => route.fulfill({ json: { StatusCode, Message } }), times)
   }
 
+  /** Loses the answer to the next call of an endpoint, which the service has carried out. */
+  lose(path: string) {
+    return this.intercept(path, route => route.fetch().then(() => route.abort()))
+  }
+
   /** Keeps the next call of an endpoint waiting. Gives the function that lets it through and awaits its reply. */
   async hold(path: string) {
     let release = () => {}

@@ -105,7 +105,11 @@ export function navigateTo(path: PageUrl, query?: QueryValues) {
 
 /** Replaces the current page. A replaced tab leaves the home tab below, so that the back key does not quit the app. */
 export function redirectTo(path: PageUrl, query?: QueryValues) {
-  return stackOn(currentPage().route.isTabBar ? [tabPage(HOME_TAB)!] : stack.value.slice(0, -1), pageUrl(path, query))
+  const url = pageUrl(path, query)
+  const below = currentPage().route.isTabBar ? [tabPage(HOME_TAB)!] : stack.value.slice(0, -1)
+  // Such as the page that asked for a sign-in: the fresh one stays, and back must not lead to its twin.
+  if (below.at(-1)?.url === url) below.pop()
+  return stackOn(below, url)
 }
 
 export function switchTab(path: PageUrl) {

@@ -80,7 +80,7 @@ test('walked badly, the road still ends in one order at the right price', async 
   await expect(room(app, '雅致大床房')).toContainText('￥319.90')
   await oldRooms()
 
-  await app.doubleTap('预订', room(app, '雅致大床房'))
+  await app.doubleTap('预订 在线付', room(app, '雅致大床房'))
   await expect(total(app)).toHaveText('￥639.80')
   await app.back()
   await app.at(HOTEL)

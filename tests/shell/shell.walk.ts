@@ -178,6 +178,19 @@ test.describe('the page stack', () => {
     await app.at(HOME)
   })
 
+  test('nor does one that closes a sheet reach what lies under it', async ({ app }) => {
+    await app.keepMotion()
+    await app.open('/pages/recreation/details/index?id=721', { as: REGULAR })
+    await app.top.getByText('江景', { exact: false }).first().click()
+    await expect(app.sheet).toBeVisible()
+    const close = app.sheet.getByRole('button', { name: '关闭' })
+    await app.page.waitForTimeout(400)
+    await close.dblclick()
+    await expect(app.sheet).toBeHidden()
+    await app.page.waitForTimeout(400)
+    await app.at('/pages/recreation/details/index')
+  })
+
   test('an unknown address starts at home, and a page opened alone leads there', async ({ app }) => {
     await app.open('/pages/nowhere')
     await app.at(HOME)

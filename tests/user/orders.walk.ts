@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test'
+import type { Locator, Route } from '@playwright/test'
 import { expect, REGULAR, test, VIP, type App } from '../app'
 
 const CENTRE = '/pages/user/my/allOrder'
@@ -298,6 +298,46 @@ test.describe('the centre', () => {
     await expect(states(app).first()).toHaveText('待确定')
   })
 
+  test('keeps all its rows in place on a return, until as many have been read again', async ({ app }) => {
+    await serveByPages(
+      app,
+      Array.from({ length: 24 }, (_, index) => hotelRow(index + 1)),
+    )
+    await openCentre(app)
+    await scrollToLastPage(app)
+    let release = () => {}
+    const gate = new Promise<void>(resolve => (release = resolve))
+    const slowSecondPage = async (route: Route) => {
+      if (route.request().postDataJSON().Page === '2') await gate
+      await route.fallback()
+    }
+    await app.intercept(HOTEL_ORDERS, slowSecondPage, Infinity)
+    await cards(app).nth(20).getByRole('link').click()
+    await app.at(HOTEL_DETAILS)
+    const firstPage = app.page.waitForResponse(/ManageUserList/i)
+    await app.back()
+    await (await firstPage).finished()
+    await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('2')
+    await expect(cards(app)).toHaveCount(24)
+    release()
+    await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('3')
+    await expect(cards(app)).toHaveCount(24)
+  })
+
+  test('after a refusal it asks again only when it is told to', async ({ app }) => {
+    await openCentre(app, '周边游订单')
+    await app.refuse('Jutk/LLYOrderList', '系统繁忙', 1, Infinity)
+    await choose(app, '酒店订单')
+    await choose(app, '周边游订单')
+    await app.answer('系统繁忙')
+    await app.sees('数据加载失败')
+    const { length } = app.sent('Jutk/LLYOrderList')
+    for (const top of [20, 0, 40]) await app.top.locator('main').evaluate((main, to) => main.scrollTo(0, to), top)
+    await app.tap('重新加载')
+    await app.answer('系统繁忙')
+    expect(app.sent('Jutk/LLYOrderList')).toHaveLength(length + 1)
+  })
+
   test('a slow refresh does not undo what the user did meanwhile', async ({ app }) => {
     await openCentre(app, '周边游订单')
     await app.tap('去支付')
@@ -498,6 +538,23 @@ test.describe('the lists of one kind', () => {
     await app.answer('收货成功')
     await expect(states(app)).toHaveText('已确定')
   })
+
+  for (const [name, list, paid] of [
+    ['hotel', HOTEL_LIST, '待确定'],
+    ['goods', GOODS_LIST, '待发货'],
+    ['travel', '/pages/travel/order/list', '已支付'],
+    ['venue', '/pages/recreation/order/list', '待确认'],
+  ] as const)
+    test(`${name} orders: the list learns of a payment made on the page above`, async ({ app }) => {
+      await app.open(list, { as: REGULAR })
+      const before = await states(app).getByText(paid, { exact: true }).count()
+      await cards(app).getByRole('button', { name: /支付/ }).first().click()
+      await app.pay()
+      await expect(app.top).toHaveAttribute('data-page', /success/)
+      await app.back()
+      await app.at(list)
+      await expect(states(app).getByText(paid, { exact: true })).toHaveCount(before + 1)
+    })
 
   test('odd replies and a visitor', async ({ app }) => {
     await app.reply(HOTEL_ORDERS, [null, { pk_id: 1, Orderdetailes: null }, 'x'])

@@ -302,6 +302,29 @@ test('a phone that does not answer frees the cashier, and its late answer still 
   await at(app, hotel.result(keys))
 })
 
+test('a payment of which the service hears late is noticed all the same', async ({ app }) => {
+  const keys = await openSheet(app, hotel)
+  const browser = await leaveForBrowser(app)
+  await browser.getByRole('button', { name: '确认付款' }).click()
+  await expect(browser.getByText('付款成功')).toBeVisible()
+  await app.reply(hotel.detail, { OrderNumber: keys.number }, 3)
+  await comeBack(app)
+  await at(app, hotel.result(keys))
+})
+
+test('a sheet that is closed while the payment starts stops it', async ({ app }) => {
+  const phone = await withPhone(app)
+  await openSheet(app, hotel)
+  const release = await app.hold('Pay/GoPay')
+  await app.tap('下一步')
+  await expect(app.mask).toHaveText('支付中')
+  await app.back()
+  await release()
+  await expect(app.mask).toBeHidden()
+  await app.tap('立即支付')
+  expect(await phone.asked()).toEqual([])
+})
+
 test('an order paid in the browser is not paid again when the return went unnoticed', async ({ app }) => {
   const keys = await openSheet(app, hotel)
   const browser = await leaveForBrowser(app)

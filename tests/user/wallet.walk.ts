@@ -99,7 +99,8 @@ test.describe('withdrawing', () => {
     ] as const) {
       await amount(app).fill(text)
       await expect(button).toHaveClass(/dim/)
-      await button.click()
+      await expect(button).toBeEnabled({ enabled: !!toast })
+      await button.click({ force: true })
       await expect(app.toast).toHaveText(toast ? [toast] : [])
     }
     await expect(app.top.getByRole('alert')).toHaveText('输入金额超过可提现金额')
