@@ -13,6 +13,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.sees('我的会员（3）')
 
   await app.tap('发布')
+  await app.fill('这一刻的想法...', ' \n')
   await app.tap('提交')
   await app.answer('内容不能为空')
   await app.fill('这一刻的想法...', written)
@@ -52,6 +53,15 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.tap('删除', post)
   await app.answer('是否确认删除该动态？')
   await expect(post).toHaveCount(0)
+})
+
+test('a visitor signs in before writing, not after', async ({ app }) => {
+  await app.open(TAB)
+  await app.tap('发布')
+  await app.signIn(REGULAR)
+  await app.at('/pages/tabBar/community/publish')
+  await app.back()
+  await app.at(TAB)
 })
 
 test('a promoted room opens from the feed with its author as referrer', async ({ app }) => {

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { App, expect, REGULAR, test, VIP } from '../app'
 
 async function fillCart(app: App) {
@@ -49,11 +50,18 @@ test('a refused quantity stops the settling and shows the last one; a swipe dele
   await expect(app.toast).toHaveText('最多购买50件')
   await expect(app.top.getByLabel('数量')).toHaveValue('1')
 
-  const { x, y } = (await app.top.getByRole('heading', { name: /红茶/ }).boundingBox())!
-  await page.mouse.move(x + 120, y + 5)
-  await page.mouse.down()
-  await page.mouse.move(x + 40, y + 5, { steps: 3 })
-  await page.mouse.up()
+  const name = app.top.getByRole('heading', { name: /红茶/ })
+  const { x, y } = (await name.boundingBox())!
+  const swipe = async () => {
+    await page.mouse.move(x + 120, y + 5)
+    await page.mouse.down()
+    await page.mouse.move(x + 40, y + 5, { steps: 3 })
+    await page.mouse.up()
+  }
+  await swipe()
+  await name.click()
+  await expect.poll(async () => (await name.boundingBox())!.x).toBe(x)
+  await swipe()
   await app.tap('删除')
   await app.answer('是否确认删除该产品？', '删除')
   await app.sees('购物车是空的')
@@ -140,3 +148,33 @@ test('deleted rows leave the cart also when it cannot be loaded again', async ({
   await app.answer('是否确认删除选中商品？')
   await app.sees('购物车是空的')
 })
+
+for (const [page, tab, list] of [
+  ['mall/home/index', 1, 'ManageUser/SelectProductByClass'],
+  ['mall/goods-list/index?id=701', 1, 'ManageUser/SupplierMall'],
+  ['aggregationMall/index', 2, 'Mall/vip'],
+] as const)
+  test(`${page}: another list starts at the tabs, also when it is empty`, async ({ app, page: phone }) => {
+    await phone.setViewportSize({ width: 320, height: 568 })
+    await app.open(`/pages/${page}`, { as: VIP })
+    await expect(app.top.locator('article').nth(3)).toBeAttached()
+    const main = (await app.top.locator('main').boundingBox())!
+    let empty = false
+    const answer = (route: Route) => (empty ? route.fulfill({ json: { StatusCode: 0, Data: [] } }) : route.fallback())
+    await app.intercept(list, answer, Infinity)
+    for (const scroll of [() => {}, () => app.scrollToEnd()]) {
+      await scroll()
+      empty = true
+      await app.top.getByRole('tab').nth(tab).click()
+      await expect(app.top.locator('article')).toHaveCount(0)
+      await expect.poll(async () => (await app.top.getByRole('tablist').boundingBox())!.y).toBeCloseTo(main.y, 0)
+      empty = false
+      await app.top.getByRole('tab').first().click()
+      await expect(app.top.locator('article').nth(3)).toBeAttached()
+      const below = async () => {
+        const bar = (await app.top.getByRole('tablist').boundingBox())!
+        return (await app.top.locator('article').first().boundingBox())!.y > bar.y + bar.height
+      }
+      await expect.poll(below).toBe(true)
+    }
+  })

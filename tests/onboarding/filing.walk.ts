@@ -234,6 +234,39 @@ test('a shop never files the defaults over its own rates', async ({ app }) => {
   await expect.poll(() => app.sent('userinfo/rate')).toMatchObject([{ id: '11', wx_fs: '0.31' }])
 })
 
+test('a settlement account is filed by a tap that is meant for its button', async ({ app, page }) => {
+  await app.keepMotion()
+  await app.open(SHOP_HOME, { as: SHOP })
+  await app.tap('我的')
+  await app.sees('中式正餐')
+  await app.tap('保存并下一步')
+  await app.sees('法人信息')
+  // The second half of a double tap comes as soon as the next step's button stands there.
+  const secondTap = page.evaluate(
+    () =>
+      new Promise<void>(done => {
+        const button = () => document.querySelector<HTMLElement>('[data-top] form .btn:last-child')
+        const { x, y, width, height } = button()!.getBoundingClientRect()
+        new MutationObserver((_, observer) => {
+          if (button()?.innerText !== '提交') return
+          observer.disconnect()
+          requestAnimationFrame(() => {
+            const hit = document.elementFromPoint(x + width / 2, y + height / 2)
+            hit?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+            done()
+          })
+        }).observe(document.body, { childList: true, subtree: true })
+      }),
+  )
+  await app.tap('保存并下一步')
+  await secondTap
+  await app.field('请输入户名').press('Enter')
+  expect(app.sent('userinfo/account')).toEqual([])
+  await app.tap('提交')
+  await app.at(`${AREA}/partnership/submitSuccess`)
+  expect(app.sent('userinfo/account')).toHaveLength(1)
+})
+
 test('a settlement account never mixes two banks', async ({ app }) => {
   await app.open(`${AREA}/commercial/extract`, { as: SHOP })
   await app.tap('6225********1234')
@@ -296,4 +329,16 @@ test('after a lost connection one retry brings the lists and the saved rates too
   await app.sees(/中式正餐.*餐娱类/)
   await app.tap('保存并下一步')
   await app.sees('法人信息')
+})
+
+test('a step whose saved record or list got no answer asks for it again', async ({ app }) => {
+  await app.intercept('system/getIdentity', route => route.abort())
+  await app.intercept('system/getCompanyIndustry', route => route.abort(), 2)
+  await app.open(`${AREA}/partnership/businessTiny?delshow=1&getid=1`, {
+    as: PARTNER,
+    stored: { newCommercial: { id: 11 } },
+  })
+  await app.tap('重新加载')
+  await expect(app.field('请输入店铺名称')).toHaveValue('深圳市海风餐饮有限公司')
+  await choose(app, { 经营类目: '餐饮美食' })
 })

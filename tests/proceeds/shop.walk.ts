@@ -5,7 +5,10 @@ async function press(app: App, keys: string) {
   for (const key of keys) await app.top.getByRole('button', { name: key, exact: true }).click()
 }
 
-test('a customer follows the poster and pays once; the shop sees it in its chart and records', async ({ app }) => {
+test('a customer follows the poster and pays once; the shop sees it in its chart and records', async ({
+  app,
+  page,
+}) => {
   await app.open(SHOP_HOME, { as: SHOP })
   await expect(app.top.locator('figcaption')).toContainText('193.7609')
   await followCode(app, '用微信付款给海风小馆')
@@ -14,6 +17,9 @@ test('a customer follows the poster and pays once; the shop sees it in its chart
   await app.tap('添加备注')
   await app.fill('最多输入10个字', '三号桌')
   await app.tap('确定')
+  await app.tap('三号桌')
+  await expect(app.field('最多输入10个字')).toHaveValue('三号桌')
+  await page.mouse.click(20, 20)
   const release = await app.hold('pay/order')
   await app.doubleTap('付款')
   await release()
@@ -62,12 +68,18 @@ test('the bridge gets the six signed fields, and only its "ok" counts as paid', 
 
 test('a shop gets its own token back, applies again for a channel and files its real name', async ({ app }) => {
   await app.open(SHOP_HOME, { as: SHOP, stored: { mzfToken: 'of a shop that registered since' } })
+  await replyData(app, 'userinfo/getRealNameAuth', { reason: '请扫码授权' })
+  for (const path of ['system/getRate', 'userinfo/getRealNameAuth']) await app.intercept(path, route => route.abort())
   await app.tap('交易通道')
+  await app.tap('重新加载')
+  await app.sees('描述：请扫码授权')
   await app.tap('重新申请')
   await app.answer('是否重新申请入驻?')
   await expect(app.toast).toHaveText('申请已提交')
   await app.desk(`TD${SHOP}`, '通过')
   await app.tap('去认证')
+  await app.fill('请输入姓名', ' ')
+  await app.tapFor('提交', '请输入实名人')
   await app.fill('请输入姓名', '林晓')
   await app.tapFor('提交', '请输入联系电话')
   await app.fillAll({ 请输入联系电话: SHOP, 请输入身份证号码: '440305199003070011' })
@@ -86,4 +98,16 @@ test('the details show the device that was tapped, although the list has changed
   await app.tap('解绑')
   await app.answer('是否确认解绑该音响设备？')
   await expect(app.top.locator('article')).toHaveText([/智能POS/])
+})
+
+test('two codes are unbound side by side', async ({ app }) => {
+  await replyData(app, 'bind/codeList', [{ code: 'A' }, { code: 'B' }])
+  await app.open(`${AREA}/commercial/facilityList`, { as: SHOP })
+  await app.tap('收款码')
+  await app.intercept('bind/unbindCode', () => {})
+  for (const code of ['A', 'B']) {
+    await app.tap('解绑', app.card(code))
+    await app.answer('是否确认解绑该收款码？')
+  }
+  await expect.poll(() => app.sent('bind/unbindCode')).toMatchObject([{ code: 'A' }, { code: 'B' }])
 })

@@ -53,9 +53,11 @@ test.describe('withdrawing', () => {
 
     // The keyboard reaches the form behind the mask and behind the message.
     const release = await app.hold('ManageUser/CashUser')
+    const button = app.top.getByRole('button', { name: '提现至支付宝' })
     await amount(app).press('Enter')
+    await button.press('Enter')
     await expect(app.mask).toHaveText('提交中')
-    await amount(app).press('Enter')
+    await button.press('Enter')
     await release()
     await expect(app.modal).toBeVisible()
     await app.top.locator('form').dispatchEvent('submit')

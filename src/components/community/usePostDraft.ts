@@ -75,7 +75,7 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
     },
 
     publish: submitOnce({
-      checks: (): Check[] => [[draft.text || draft.pictures.length, { modal: '内容不能为空' }]],
+      checks: (): Check[] => [[draft.text.trim() || draft.pictures.length, { modal: '内容不能为空' }]],
       indicator: '发布中',
       send,
       done() {

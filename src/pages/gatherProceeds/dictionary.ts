@@ -4,7 +4,7 @@ import { $_showToast } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { useProceedsStore, type DictionaryName } from '@/store/proceeds'
 
-/** A dictionary of the service for a form's choices. It stays empty when it fails, and says so. */
+/** A dictionary of the service for a form's choices. When it fails it says so, and can be asked for again. */
 export function useDictionary(name: DictionaryName, failedToast: string) {
   const store = useProceedsStore()
   const list = useLoad(() => store.getDictionary(name), {
@@ -13,16 +13,18 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
     failed: () => $_showToast(failedToast),
   })
   let attempt = list.reload()
+  const reload = () => (attempt = list.reload())
   const rows = computed(() => list.data ?? [])
 
   return reactive({
     rows,
     options: computed(() => rows.value.map(row => ({ value: String(row.id), label: row.name }))),
-    /** Settles with whether the list has come. */
-    arrival: () => attempt.then(() => !list.failed),
-    retry() {
-      if (list.failed) attempt = list.reload()
-    },
+    loading: computed(() => list.loading),
+    failed: computed(() => list.failed),
+    reload,
+    retry: () => list.failed && reload(),
+    /** Settles once the list has come, or has failed. */
+    arrival: () => attempt,
     /** The id, if the list has it: a saved choice that is no longer offered counts as none. */
     listed: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.id,
   })

@@ -57,7 +57,10 @@ export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): 
   }
 }
 
-/** With `getid`: asks for the step's saved record once `list` is there, and is `waiting` until either has ended. */
+/**
+ * With `getid`: asks for the step's saved record once `list` has come, or has failed. `hint` stands in place of the form
+ * until the service has answered: an empty one would look as if the filing were lost.
+ */
 export function useSavedRecord(
   filing: Filing,
   path: 'system/getRate' | 'system/getIdentity' | 'system/getAccount',
@@ -67,11 +70,18 @@ export function useSavedRecord(
   const unanswered = ref(false)
 
   async function ask(): Promise<Outcome<FiledRecord | null>> {
-    if (!(await list.arrival())) return { ok: false }
+    await list.arrival()
     const reply = await $proceeds(path, { id: filing.shopId })
     unanswered.value = !reply.ok && !!reply.failure && !wasRefused(reply.failure)
     return reply
   }
   const load = useLoad(ask, { lazy: !filing.getid, read: filledRecord, done: take })
-  return reactive({ waiting: computed(() => filing.getid && load.loading), unanswered, reload: load.reload })
+  async function reload() {
+    void list.retry()
+    await load.reload()
+  }
+  const hint = computed(() =>
+    filing.getid && (load.loading || unanswered.value) ? { loading: load.loading, failed: true, reload } : undefined,
+  )
+  return reactive({ hint, reload })
 }

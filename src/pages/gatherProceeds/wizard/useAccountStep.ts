@@ -86,6 +86,7 @@ export function useAccountStep(filing: Filing) {
       dropOtherType(form.value, accountType.value)
       return settlementChecks(kind, filled())
     },
+    indicator: '提交中',
     send: () => $proceeds('userinfo/account', { ...filled(), ...filing.actor }),
     done: () => redirectTo('/pages/gatherProceeds/partnership/submitSuccess'),
   })

@@ -41,6 +41,7 @@ export function useIdentityStep<Form extends Record<string, string>>(
 
   const submit = submitOnce({
     checks: () => checks(filled()),
+    indicator: '提交中',
     send: () =>
       $proceeds('userinfo/identity', {
         ...filled(),
