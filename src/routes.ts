@@ -428,6 +428,8 @@ const windows: Partial<Record<RoutePath, PageWindow>> = {
   '/pages/main/team-meeting/meeting-hotel-room': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-details': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-room': { top: 'transparent' },
+  '/pages/main/supplier/hotel-list': { share: true },
+  '/pages/main/supplier/store': { share: true },
   '/pages/main/supplier/community/index': { pullDown: true },
   '/pages/user/my/promotion-code': { share: true },
   '/pages/travel/home/index': { share: true },

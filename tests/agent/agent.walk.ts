@@ -80,6 +80,14 @@ test('an agent binds a card and withdraws to it', async ({ app }) => {
   await app.answer('提交成功')
   await expect(app.card('审核中')).toContainText('￥100')
   expect(app.sent('Meituan/AgentWithdraw')).toMatchObject([{ Amount: '100', BankType: '1' }])
+
+  await app.open('/pages/agent/withdrawals/public-add', { as: AGENT })
+  await app.fillAll({ 请填写银行对公账户: '远行旅游公司', 请填写开户行: '天河支行', 请填写银行对公卡号: '6222000099' })
+  await app.tapFor('绑定', '请选择银行卡')
+  await app.tap('中国工商银行')
+  await app.tap('绑定')
+  await app.answer('绑定成功')
+  expect(app.sent('Meituan/AgentModifyBankInfo')).toMatchObject([{ BankType: '1' }, { BankType: '2' }])
 })
 
 test('the wallet form sends no amount that is no number, and needs a tied wallet', async ({ app, page }) => {

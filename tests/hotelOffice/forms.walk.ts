@@ -27,7 +27,9 @@ test('the profile keeps what was typed after a refusal, and the login after a sa
   await app.tap('展开')
   const first = await token()
   await app.fill('请录入不少于1.3%－10%的佣金', '10.01')
+  await app.tap('收起')
   await app.tapFor('保存修改', '团房佣金比例在 1.3% - 10% 之间')
+  await expect(app.field('请录入不少于1.3%－10%的佣金')).toBeFocused()
   await app.fillAll({ '请录入不少于1.3%－10%的佣金': '10', 请填写客服经理姓名: '新经理' })
   await app.refuse('HotelAdmin/SaveChange', '请稍后再试')
   await app.tap('保存修改')
@@ -35,13 +37,18 @@ test('the profile keeps what was typed after a refusal, and the login after a sa
   await expect(app.field('请填写客服经理姓名')).toHaveValue('新经理')
 
   await app.reply('HotelAdmin/SaveChange', { Message: '已收到' })
+  const refill = await app.hold('HotelAdmin/Info')
   await app.tap('保存修改')
+  await refill()
   await app.answer('已收到')
   await expect(app.field('请填写客服经理姓名')).not.toHaveValue('新经理')
   expect(await token()).toBe(first)
 
+  await app.fill('请填写客服经理姓名', '新经理')
+  await app.refuse('HotelAdmin/Info', '系统繁忙')
   await app.tap('保存修改')
   await app.answer('保存成功')
+  await expect(app.field('请填写客服经理姓名')).toHaveValue('新经理')
   expect(await token()).not.toBe(first)
 })
 

@@ -76,16 +76,20 @@ test('each column of members pages by itself', async ({ app }) => {
   expect(app.sent('HotelAdmin/MyUserCustomer').filter(form => form.Page === '1')).toMatchObject([{ type: '3' }])
 })
 
-test('a slow switch takes no second tap, and holds up no other room', async ({ app }) => {
+test('a slow switch takes no second tap, holds up no other room, and closes the chosen day', async ({ app }) => {
   await openOffice(app, 'today-room')
+  await app.tap('更多日期')
+  await app.tap('2027年3月12日')
   const [slow, other] = ['雅致大床房', '高级双床房'].map(name => app.card(name).getByRole('switch'))
   const release = await app.hold('HotelAdmin/UpdateRoomStatus')
   await slow!.dblclick()
   await other!.click()
   await expect(other!).not.toBeChecked()
+  for (const tab of ['团队房', '标准']) await app.tap(tab)
+  await expect(slow!).toBeChecked()
   await release()
   await expect(slow!).not.toBeChecked()
-  expect(app.sent('HotelAdmin/UpdateRoomStatus')).toHaveLength(2)
+  expect(app.sent('HotelAdmin/UpdateRoomStatus').map(form => form.date)).toEqual(['2027-3-12', '2027-3-12'])
 })
 
 test('a refused binding is told while another is under way, and no success follows', async ({ app }) => {

@@ -178,3 +178,15 @@ for (const [page, tab, list] of [
       await expect.poll(below).toBe(true)
     }
   })
+
+test('a late success closes the sheet of no other article', async ({ app }) => {
+  await app.open('/pages/mall/home/index', { as: VIP })
+  const release = await app.hold('ManageUser/AddUserCart')
+  await app.tap('加入购物车', app.card('英德红茶礼盒'))
+  await app.tap('加入购物车')
+  await app.back()
+  await app.tap('加入购物车', app.card('广式双黄莲蓉月饼'))
+  await release()
+  await expect(app.toast).toHaveText('添加成功')
+  await expect(app.sheet).toContainText('已选：广式双黄莲蓉月饼')
+})

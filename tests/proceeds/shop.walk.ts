@@ -94,9 +94,23 @@ test('the details show the device that was tapped, although the list has changed
   await replyData(app, 'userinfo/getDevice', [{ id: 999, uid: 11, type: 1, tusn: '别的终端' }])
   await app.tap('详情')
   await app.sees('未能找到相关数据')
+
+  // The list that the return asks for is read before the unbinding, and arrives after it.
+  let deliver = () => {}
+  const delivery = new Promise<void>(resolve => (deliver = resolve))
+  await app.intercept('userinfo/getDevice', async route => {
+    const response = await route.fetch()
+    await delivery
+    await route.fulfill({ response })
+  })
+  const older = app.page.waitForResponse(/getDevice/)
   await app.back()
   await app.tap('解绑')
   await app.answer('是否确认解绑该音响设备？')
+  await expect(app.toast).toHaveText('解绑成功')
+  deliver()
+  await (await older).finished()
+  for (const tab of ['收款码', '终端列表']) await app.tap(tab)
   await expect(app.top.locator('article')).toHaveText([/智能POS/])
 })
 
@@ -110,4 +124,18 @@ test('two codes are unbound side by side', async ({ app }) => {
     await app.answer('是否确认解绑该收款码？')
   }
   await expect.poll(() => app.sent('bind/unbindCode')).toMatchObject([{ code: 'A' }, { code: 'B' }])
+})
+
+test('a payment that comes between two pages of records shows no row twice', async ({ app }) => {
+  const page = (first: number, count: number) => ({
+    rows: Array.from({ length: count }, (_, index) => ({ trade_no: first + index, pay_type: 'T_JSAPI', status: 'S' })),
+  })
+  // The newest answer is used first.
+  await replyData(app, 'trade/list', page(9, 3))
+  await replyData(app, 'trade/list', page(0, 10))
+  await app.open(`${AREA}/commercial/transactionDetail`, { as: SHOP })
+  await app.sees('订单编号9')
+  await app.scrollToEnd()
+  await app.sees('订单编号11')
+  await expect(app.top.locator('article')).toHaveCount(12)
 })

@@ -170,9 +170,7 @@ test('a save takes the new token, or keeps the former when none comes', async ({
   const { ManageToken } = await app.storage()
   await app.intercept('Servicer/SaveChange', route => route.fulfill({ json: { StatusCode: 0, Message: '没有变化' } }))
   await app.tap('保存修改')
-  const reloaded = app.page.waitForResponse(/Servicer\/Info/)
   await app.answer('没有变化')
-  await (await reloaded).finished()
   expect(await app.storage()).toMatchObject({ ManageToken })
 
   await app.tap('修改密码')

@@ -9,6 +9,15 @@ async function shownCode(app: App) {
   return new URLSearchParams(picture!.split('?')[1]).get('text')!
 }
 
+/** Another app comes to the front, and then this one again. */
+async function lookAway(app: App) {
+  for (const hidden of [true, false])
+    await app.page.evaluate(value => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, hidden)
+}
+
 test('a member signs in and shows a room code, whose booking credits them', async ({ app }) => {
   await app.open(WORKBENCH, { stored: { AppClientId: 'a-former-traveller' } })
   await app.at('/pages/merchant/login', { url: WORKBENCH })
@@ -28,6 +37,8 @@ test('a member signs in and shows a room code, whose booking credits them', asyn
   await app.tap('1晚')
   await app.pickDays(15, 17)
   await expect(app.card('雅致大床房')).toContainText('299.90（均价）')
+  await lookAway(app)
+  await expect(app.top).not.toContainText('获取位置')
   await app.tap('当面扫码', app.card('雅致大床房'))
   await expect(app.sheet).toContainText('599.8元')
   const link = await shownCode(app)
@@ -71,14 +82,22 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const copied = () => page.evaluate(() => navigator.clipboard.readText())
   await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
+  const release = await app.hold('HotelSalesManage/AddFunProductFavoritesAsync')
+  await app.tap('收藏', app.card('云端双人下午茶'))
   await app.tapFor('收藏', '收藏成功~', app.card('夜场温泉门票'))
+  await release()
   await app.tap('收藏')
+  await expect(app.top.locator('article')).toHaveCount(2)
+  await app.tapFor('收藏', '已取消收藏~', app.card('云端双人下午茶'))
   await expect(app.top.locator('article')).toHaveCount(1)
   await app.tapFor('复制链接', '复制成功')
   expect(await copied()).toMatch(
     /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&fk_scan_user_id=1002$/,
   )
   await app.tap('生成海报')
+  const download = page.waitForEvent('download')
+  await app.sheet.getByAltText('二维码').click({ delay: 700 })
+  await download
   await app.tap('点击复制文字')
   await expect
     .poll(copied)

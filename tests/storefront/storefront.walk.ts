@@ -25,6 +25,19 @@ test('a visitor signs in, lands on the storefront again and books; the home tab 
   expect(await app.storage()).not.toHaveProperty('groupRegion')
 })
 
+for (const [path, query] of [
+  [STOREFRONT, 'id=701'],
+  ['/pages/main/supplier/store', 'hotel=1&id=701'],
+] as const)
+  test(`${path} is passed on with the name of its sharer`, async ({ app, page }) => {
+    const cards: unknown[] = []
+    await page.exposeFunction('shared', (facility: string, card: unknown) => facility === 'share' && cards.push(card))
+    await app.open(`${path}?${query}`, { as: VIP })
+    await page.evaluate('window.VennoraNative = { call: shared }')
+    await app.tap('分享')
+    await expect.poll(() => cards).toMatchObject([{ id: 'gh_vennora', path: `${path}?fk_user_id=1002&${query}` }])
+  })
+
 test("a late position by address does not replace the phone's own", async ({ app }) => {
   const release = await app.hold('Home/GetIP')
   await app.open(`${STOREFRONT}?id=702`, { as: REGULAR })

@@ -122,6 +122,10 @@ test('a new price shows at once for ordinary goods, and waits for the platform f
 test('an order is shipped, another delivered, and the buyer sees it', async ({ app }) => {
   await app.open(`${OFFICE}/goods-earnings`, { as: SUPPLIER })
   await app.tap('发货', app.card('潮汕牛肉丸'))
+  await app.fill('请输入快递单号', 'SF999999')
+  await app.tap('取消')
+  await app.tap('发货', app.card('潮汕牛肉丸'))
+  await expect(app.field('请输入快递单号')).toHaveValue('')
   await app.tapFor('确定', '请选择物流公司')
   await app.tap('顺丰速运')
   await app.fill('请输入快递单号', 'SF123')

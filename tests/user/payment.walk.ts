@@ -298,6 +298,7 @@ test('a phone that does not answer frees the cashier, and its late answer still 
 
   await app.tap('下一步')
   await phone.answer(1, 'fail')
+  expect(app.sent('Order/Detail'), 'the order is asked before it is paid again').toHaveLength(3)
   await phone.answer(0, 'succeed')
   await at(app, hotel.result(keys))
 })

@@ -18,7 +18,7 @@ export interface Bench {
   city: string
   /** Until a merchant tab has located the user. */
   toLocation: boolean
-  located(): void
+  located(city: string): void
   /** Tells the page the name of what was chosen. */
   named(kind: SellerKind, name: string): void
 }
@@ -120,8 +120,7 @@ export function usePromotion<Seller extends object, Reply, Data>(
     lazy: true,
     indicator: '获取定位中',
     done({ city }) {
-      bench.located()
-      storage.set('cityHistory', [city])
+      bench.located(city)
       void list.reload()
     },
   })
@@ -172,7 +171,7 @@ export function usePromotion<Seller extends object, Reply, Data>(
   // A load counts as running until it has been started or cleared.
   dropLoads()
   onScopeDispose(dropLoads)
-  watch([() => bench.comhover, () => bench.city], picker.open)
+  watch(() => bench.comhover, picker.open)
 
   if (ofMerchants && bench.toLocation) void location.reload()
   else {

@@ -20,6 +20,8 @@ export interface LedgerKind<Row> {
   ask(form: { id: Id; page: number; pagesize: number }): Promise<Outcome<LedgerPage<Row>>>
   totalLabel?: string
   emptyTitle?: string
+  /** What tells a row from the others, where the service gives that. */
+  id?: (row: Row) => Id
   card(row: Row): LedgerCard
 }
 
@@ -35,6 +37,7 @@ const payChannels = [
 export const tradeLedger: LedgerKind<TradeRecord> = {
   role: 'shop',
   ask: form => $proceeds('trade/list', form),
+  id: row => row.trade_no,
   card(row) {
     const found = payChannels.filter(({ marker }) => String(row.pay_type).includes(marker))
     return {

@@ -3,8 +3,9 @@ import { computed } from 'vue'
 import { $post } from '@/common/calls/request'
 import { loadHotelScreen } from '@/common/hotel/hotelScreen'
 import { chooseStay, stayDates } from '@/common/hotel/stay'
+import { useShareButton } from '@/common/page/shareButton'
 import { useLoad } from '@/common/page/useLoad'
-import { onShareCard, pageUrl, usePage, type PageUrl, type QueryValues } from '@/host'
+import { pageUrl, usePage, type PageUrl, type QueryValues } from '@/host'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 
@@ -19,7 +20,7 @@ export function useStorefront(route: RoutePath, shared: QueryValues) {
     done: ({ Name }) => Name && page.setTitle(Name),
   })
 
-  onShareCard(() => ({
+  useShareButton(() => ({
     title: 'Vennor就订 轻松搞定',
     text: '共享酒店预订平台，酒店直连价格最优，“自住省钱，分享挣钱”，快来看看吧。',
     path: pageUrl(route, { fk_user_id: storage.text('UserId'), ...shared }),
