@@ -210,10 +210,10 @@ test.describe('a points recharge', () => {
     await payInBrowser(app)
     await app.at(`${POINTS}/order-list`)
     await expect(app.top).toContainText('已付款')
-    // The list from which the payment started.
-    await app.back()
-    await expect(app.top).toContainText('已付款')
     await expect(app.top.getByText('去支付')).toBeHidden()
+    // The list from which the payment started does not stand below.
+    await app.back()
+    await app.at(`${POINTS}/charge`)
   })
 
   test('has pages of offers, and a failed turn skips none', async ({ app }) => {

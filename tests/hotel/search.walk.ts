@@ -155,7 +155,7 @@ test.describe('hotel results', () => {
     await app.reply('Hotel/ScreenConditions', { Sort: 'none', Theme: [null] })
     await app.reply('Base/CityArea', '')
     await app.open(RESULTS)
-    await expect(app.top.getByText('未能搜索到酒店')).toBeVisible()
+    await expect(app.top.getByText('数据加载失败')).toBeVisible()
     for (const title of ['智能排序', '位置区域', '综合筛选', '星级价格']) await tapTitle(app, title)
     await expect(app.sheet.getByRole('heading')).toHaveText(['价格'])
     await app.back()

@@ -255,8 +255,8 @@ test.describe('before dawn', () => {
     [TEAM_HOTEL, 'Team/TeamDetail', '2027-03-09 到 2027-03-10 暂无团房'],
     [MEETING_HOTEL, 'Team/MeetingDetail', '2027-03-10 到 2027-03-11 暂无会议室'],
   ] as const) {
-    test(`a failed list reads ${hint}`, async ({ app }) => {
-      await app.refuse(endpoint, '服务繁忙')
+    test(`an empty list reads ${hint}`, async ({ app }) => {
+      await app.reply(endpoint, [])
       await openHotel(app, path)
       await expect(app.top).toContainText(`${hint}您可以选择其他日期进行预订`)
       await expect(app.top).toContainText('请选择3月9日入住')

@@ -93,9 +93,8 @@ test('a product without an upper limit is sold in any number', async ({ app }) =
 })
 
 test('a city without venues says so', async ({ app }) => {
+  for (const path of ['Fun/FunImage', 'Fun/FindNeighFun']) await app.reply(path, [], Infinity)
   await open(app, 'home/index')
-  await app.tap('广州')
-  await app.tap('杭州')
   await app.sees('未能找到相关数据')
   await expect(app.top).not.toContainText('热门推荐')
 })

@@ -178,16 +178,16 @@ test.describe('the page stack', () => {
     await app.at(HOME)
   })
 
-  test('nor does one that closes a sheet reach what lies under it', async ({ app }) => {
+  test('a double tap on the cross of a sheet does not reach what lies under it', async ({ app }) => {
     await app.keepMotion()
     await app.open('/pages/recreation/details/index?id=721', { as: REGULAR })
-    await app.top.getByText('江景', { exact: false }).first().click()
-    await expect(app.sheet).toBeVisible()
-    const close = app.sheet.getByRole('button', { name: '关闭' })
-    await app.page.waitForTimeout(400)
-    await close.dblclick()
+    await expect(app.sheet).toContainText('立即领取')
+    // Its left edge lies over a tile that opens another page.
+    await app.top.getByRole('button', { name: '关闭' }).dblclick({ delay: 40, position: { x: 2, y: 16 } })
     await expect(app.sheet).toBeHidden()
-    await app.page.waitForTimeout(400)
+    await app.tap('期卡订单')
+    await app.at('/pages/recreation/alidityCard/list')
+    await app.back()
     await app.at('/pages/recreation/details/index')
   })
 
@@ -279,7 +279,7 @@ test.describe('the home tab', () => {
   test('a service that is down leaves a page that can be tried again', async ({ app, page }) => {
     await page.route('**/api/{Hotel,Home,base}/**', route => route.abort())
     await app.open(HOME)
-    await expect(app.top.getByText('没有找到推荐酒店')).toBeVisible()
+    await expect(app.top.getByText('数据加载失败')).toBeVisible()
     await expect(app.mask).toBeHidden()
     await page.unrouteAll()
     await app.sandbox('control/forget-grants')
@@ -378,8 +378,8 @@ test('a web view shows web addresses only, and takes orders only from the app’
 })
 
 test('a newer version is offered at the start', async ({ app }) => {
-  await app.reply('home/AppUpdateConfig', { versionCode: '1.2.10', downloadUrl: 'https://example.test/app.apk' })
+  await app.reply('home/AppUpdateConfig', { versionCode: '99.0.0', downloadUrl: 'https://example.test/app.apk' })
   await app.open(HOME)
-  await app.answer('V1.2.10', '暂不更新')
+  await app.answer('V99.0.0', '暂不更新')
   await expect(hotels(app)).toHaveCount(10)
 })

@@ -473,6 +473,7 @@ test.describe('an action asks first, keeps the order when refused, and runs once
       if (kind === '周边游订单') await expect(cards(app)).toHaveCount(5)
 
       for (const [state, label, question, path, said, next] of steps) {
+        await expect(cards(app).first()).toBeVisible()
         const before = await states(app).allTextContents()
         const calls = app.sent(path).length
         const button = card(app, state).getByRole('button', { name: label })
@@ -539,21 +540,22 @@ test.describe('the lists of one kind', () => {
     await expect(states(app)).toHaveText('已确定')
   })
 
-  for (const [name, list, paid] of [
-    ['hotel', HOTEL_LIST, '待确定'],
-    ['goods', GOODS_LIST, '待发货'],
-    ['travel', '/pages/travel/order/list', '已支付'],
-    ['venue', '/pages/recreation/order/list', '待确认'],
-  ] as const)
+  for (const [name, list] of Object.entries({
+    hotel: HOTEL_LIST,
+    goods: GOODS_LIST,
+    travel: '/pages/travel/order/list',
+    venue: '/pages/recreation/order/list',
+  }))
     test(`${name} orders: the list learns of a payment made on the page above`, async ({ app }) => {
+      const unpaid = cards(app).getByRole('button', { name: /支付/ })
       await app.open(list, { as: REGULAR })
-      const before = await states(app).getByText(paid, { exact: true }).count()
-      await cards(app).getByRole('button', { name: /支付/ }).first().click()
+      await expect(unpaid).toHaveCount(1)
+      await unpaid.click()
       await app.pay()
       await expect(app.top).toHaveAttribute('data-page', /success/)
       await app.back()
       await app.at(list)
-      await expect(states(app).getByText(paid, { exact: true })).toHaveCount(before + 1)
+      await expect(unpaid).toHaveCount(0)
     })
 
   test('odd replies and a visitor', async ({ app }) => {

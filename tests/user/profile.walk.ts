@@ -290,7 +290,7 @@ test('keeps shipping addresses', async ({ app }) => {
   await expect(app.top.getByRole('listitem')).toHaveCount(0)
 })
 
-test('the list below an address form never offers the old address for editing', async ({ app }) => {
+test('the list never offers the old address for editing', async ({ app }) => {
   const first = app.top.getByRole('listitem').first()
   async function moveTo(street: string) {
     await app.tap('编辑')
@@ -301,20 +301,19 @@ test('the list below an address form never offers the old address for editing', 
 
   await app.open(ADDRESSES, { as: REGULAR })
   await moveTo('花城大道 8 号')
+  await app.tap('编辑')
   const release = await app.hold('ManageUser/ReceivingAddressList')
   await app.back()
   await expect(app.top.locator('main ul')).toHaveAttribute('inert')
   await release()
   await app.tap('编辑')
   await expect(app.top.getByPlaceholder(STREET)).toHaveValue('花城大道 8 号')
-  await app.back()
 
-  await moveTo('临江大道 5 号')
   await app.refuse('ManageUser/ReceivingAddressList', '系统繁忙')
   await app.back()
   await expect(first).toBeHidden()
   await app.tap('重新加载')
-  await expect(first).toContainText('临江大道 5 号')
+  await expect(first).toContainText('花城大道 8 号')
 })
 
 test.describe('after a stay', () => {

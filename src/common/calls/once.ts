@@ -1,8 +1,7 @@
 // What must not happen twice: an order, a withdrawal, a redemption, a publication. When no answer comes, nobody knows
 // whether it was carried out. `submitOnce` then has the user look before the same form may leave again.
-import { travellersGone } from '@/common/session/forget'
+import { presentHolders } from '@/common/session/doors'
 import { currentPage, pageUrl } from '@/host'
-import { storage } from '@/platform/storage'
 import type { Path } from '@/services'
 import { isOneOf, wasRefused, type Once, type Outcome } from './reply'
 
@@ -93,14 +92,15 @@ export async function sendOnce(
   const rule = onceOnly[path as Path]
   if (!rule || rule.when?.(form as Record<string, unknown>) === false) return send()
   const { shownAt, done, isOrder, alone } = rule
-  const asker = currentPage()
+  const [asker, holders] = [currentPage(), presentHolders()]
   const text = JSON.stringify(form)
-  const key = JSON.stringify([path, travellersGone(), storage.text('ManageToken'), !alone && text])
+  const key = JSON.stringify([path, holders, !alone && text])
 
   const before = underWay.get(key)
   if (before && before.text !== text) {
-    const { ok, failure } = { failure: undefined, ...(await before.outcome) }
-    if (ok || (failure && !wasRefused(failure))) return refusedWith('上一次提交可能已经成功，请先核对')
+    const first = await before.outcome
+    const wasLeftUndone = !first.ok && (!first.failure || wasRefused(first.failure))
+    if (!wasLeftUndone) return refusedWith('上一次提交可能已经成功，请先核对')
   }
 
   const sending = before?.text === text ? before : { text, outcome: send() }
@@ -109,5 +109,6 @@ export async function sendOnce(
   const release = () => void (underWay.get(key) === sending && underWay.delete(key))
   if (outcome.ok && isOrder && asker.closed) setTimeout(release, CLAIM_WITHIN)
   else release()
-  return { ...outcome, once: { shownAt, done } }
+  // Nobody is told how it ended for somebody else.
+  return holders === presentHolders() ? { ...outcome, once: { shownAt, done } } : outcome
 }

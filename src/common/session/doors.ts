@@ -4,7 +4,8 @@ import { storage } from '@/platform/storage'
 import type { Path, ReplyOf } from '@/services'
 import { travellersGone } from './forget'
 
-type Token = 'LoginUserToken' | 'ManageToken' | 'azfToken' | 'mzfToken'
+const tokens = ['LoginUserToken', 'ManageToken', 'azfToken', 'mzfToken'] as const
+type Token = (typeof tokens)[number]
 
 type FieldsOf<Reply> = Reply extends { data: infer Data }
   ? keyof Reply | FieldsOf<Data>
@@ -44,6 +45,9 @@ export const doors: Record<Handing | 'Person/Logout' | 'Person/CancelAccount', D
 
 /** Who holds the login of this token. It changes with the account; a traveller's new token leaves it. */
 export const holderOf = (token: string) => (token === 'LoginUserToken' ? travellersGone() : storage.text(token))
+
+/** Everybody who is signed in, as one text. */
+export const presentHolders = () => JSON.stringify(tokens.map(holderOf))
 
 /** Taken when a call leaves. Tells whether its reply may still change who is signed in. */
 export function watchDoor(path: string, { LoginType }: { LoginType?: unknown }) {

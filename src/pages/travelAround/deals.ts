@@ -1,6 +1,6 @@
 // What the pages of the partner's local deals share.
 import { globalData, type SitePlace } from '@/common/app/globalData'
-import { failedWith, recordOf, rowsOf, type Outcome } from '@/common/calls/reply'
+import { recordOf, rowsOf, type Outcome } from '@/common/calls/reply'
 import { $get } from '@/common/calls/request'
 import { useLoad } from '@/common/page/useLoad'
 import type { LocationRecord } from '@/common/place/getLocation'
@@ -9,7 +9,7 @@ import type { LocalDealPage } from '@/services/deal'
 export const DEAL_LIST = '/pages/travelAround/list'
 export const NO_MORE = '没有更多了！'
 
-/** The site that the user picked; else the one that serves the position from `locate`, which is then remembered. */
+/** The site that the user picked; else the one that serves the position from `locate`, which is then remembered. Without an `id` none does. */
 export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): Promise<Outcome<SitePlace>> {
   const { circumLocation } = globalData
   if (circumLocation.now?.address) return { ok: true, data: circumLocation.now }
@@ -19,8 +19,7 @@ export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): 
   const site = await $get('Jutk/getCityId', { lon: position.data.lng, lat: position.data.lat })
   if (!site.ok) return site
   const { id, city } = site.data.data ?? {}
-  if (!id || !city) return failedWith()
-  circumLocation.old = { ...position.data, id, city }
+  if (id && city) circumLocation.old = { ...position.data, id, city }
   return { ok: true, data: circumLocation.old }
 }
 
