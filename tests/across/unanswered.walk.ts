@@ -1,12 +1,11 @@
 // What must not happen twice, when the service has done it and its answer is lost.
-import { expect, RECREATION, REGULAR, test, VIP, type App } from '../app'
+import { expect, RECREATION, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
 import { HOTEL_PAGE, stored } from './steps'
 
 const WALLET = '/pages/user/withdrawals/wechat'
 const VOUCHERS = '/pages/merchantEnter/recreation/presell-manage'
 
-const bookRoom = async (app: App) => {
-  await app.open(HOTEL_PAGE, { as: REGULAR, stored })
+async function bookRoom(app: App) {
   await app.top.getByRole('article', { name: '雅致大床房', exact: true }).getByRole('button', { name: '预订' }).click()
   await app.at('/pages/main/hotel/generate')
   await app.tap('预订')
@@ -23,7 +22,10 @@ const doors: Record<
 > = {
   'a room': {
     endpoint: 'Order/HotelCreate',
-    submit: bookRoom,
+    async submit(app) {
+      await app.open(HOTEL_PAGE, { as: REGULAR, stored })
+      await bookRoom(app)
+    },
     async shows(app) {
       await app.at('/pages/user/order/hotel-order-list', { type: '1' })
       await expect(app.card('雅致大床房')).toContainText('待付款')
@@ -61,8 +63,10 @@ const doors: Record<
       await app.tap('提交')
     },
     async shows(app) {
-      await app.at('/pages/tabBar/community/index')
+      await app.at('/pages/tabBar/community/userIndex')
       await app.sees('江边的早晨')
+      await app.back()
+      await expect(app.top.getByRole('textbox').first()).toHaveValue('江边的早晨')
     },
   },
 }
@@ -77,15 +81,50 @@ for (const [name, { endpoint, submit, shows }] of Object.entries(doors))
   })
 
 test('who leaves while a withdrawal is sent, and sends it again, makes one', async ({ app }) => {
-  await app.open('/pages/user/withdrawals/list', { as: REGULAR })
-  const release = await app.hold('ManageUser/CashUser')
+  await app.open('/pages/merchantEnter/supplier/withdrawal-list', { as: SUPPLIER })
   await app.tap('提现到微信')
+  await app.sees('可提现金额')
+  const release = await app.hold('Supplier/Pay')
   await withdraw(app)
   await expect(app.mask).toHaveText('提交中')
   await app.tap('返回')
+  // The new form loads its balance from the same endpoint.
   await app.tap('提现到微信')
   await withdraw(app)
   await release()
   await app.answer('提现申请已提交')
-  expect(app.sent('ManageUser/CashUser')).toHaveLength(1)
+  expect(app.sent('Supplier/Pay').filter(({ Active }) => Active === 'supplier')).toHaveLength(1)
+})
+
+test('a lost answer that two forms wait for is told once', async ({ app }) => {
+  await app.open('/pages/user/withdrawals/list', { as: REGULAR })
+  await app.lose('ManageUser/CashUser')
+  const release = await app.hold('ManageUser/CashUser')
+  await app.tap('提现到微信')
+  await withdraw(app)
+  await app.tap('返回')
+  await app.tap('提现到微信')
+  await withdraw(app)
+  await release()
+  await app.answer('请先核对', '去核对')
+  await app.at('/pages/user/my/withdrawals-record')
+  await app.tap('返回')
+  await app.at(WALLET)
+})
+
+test('who leaves a slow order, and cancels it, gets a new one from the same form', async ({ app }) => {
+  await app.open(HOTEL_PAGE, { as: REGULAR, stored })
+  const release = await app.hold('Order/HotelCreate')
+  await bookRoom(app)
+  await app.tap('返回')
+  await release()
+  await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
+  await app.page.evaluate(() => (location.hash = '/pages/user/order/hotel-order-list?type=1'))
+  await app.tap('取消订单', app.card('雅致大床房'))
+  await app.answer('是否执行此操作')
+  await app.answer('订单已取消')
+  await app.tap('返回')
+  await bookRoom(app)
+  await app.at('/pages/pay/hotel-confirm')
+  expect(app.sent('Order/HotelCreate')).toHaveLength(2)
 })

@@ -167,6 +167,14 @@ test('a round trip that is left while one leg is slow and the other refused leav
   await release()
   await expect.poll(() => app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: 'delete' }])
   await expect(app.modal).toBeHidden()
+
+  // The same trip is not made up with the deleted leg.
+  await app.tap('预订')
+  await app.tap('陈一帆')
+  await app.fill('接收航班短信 必填', VIP)
+  await app.tap('提交订单')
+  await app.at('/pages/airTicket/order/confirm')
+  await app.sees('合计：')
 })
 
 test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {

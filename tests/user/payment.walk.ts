@@ -242,6 +242,24 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
   })
 }
 
+for (const heard of ['before', 'after'])
+  test(`the list below learns of a payment that was made in the browser ${heard} the way back`, async ({ app }) => {
+    await app.open('/pages/user/order/hotel-order-list?type=1', { as: REGULAR })
+    await app.tap('去支付')
+    await app.tap('立即支付')
+    const browser = await leaveForBrowser(app)
+    const payThere = () => browser.getByRole('button', { name: '确认付款' }).click()
+    if (heard === 'before') await payThere()
+    await app.back()
+    if (heard === 'after') {
+      await payThere()
+      await app.tap('去支付')
+      await app.at('/pages/main/hotel/payment-success')
+      await app.back()
+    }
+    await app.sees('您还没有相关的订单')
+  })
+
 test('nothing left to pay goes straight to the result, whatever else the reply holds', async ({ app }) => {
   for (const Data of ['', JSON.stringify({ StatusCode: '0', pay_url: 'https://pay.example/' })]) {
     const keys = await openSheet(app, hotel)

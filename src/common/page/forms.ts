@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { wasRefused, type Failure, type Once, type Outcome } from '@/common/calls/reply'
-import { navigateTo, switchTab, usePage } from '@/host'
+import { navigateTo, usePage } from '@/host'
 import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
 import { noteChange } from './changes'
@@ -31,7 +31,7 @@ export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confir
 export const confirms = (question: Question) =>
   $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
 
-const openDone = ({ shownAt }: Once) => !!shownAt && (navigateTo(shownAt) || switchTab(shownAt))
+const openDone = ({ shownAt }: Once) => !!shownAt && navigateTo(shownAt)
 
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 

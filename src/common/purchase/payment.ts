@@ -1,5 +1,6 @@
 // The one road by which the app takes money.
 import { onScopeDispose, shallowReactive } from 'vue'
+import { endClaims } from '@/common/calls/once'
 import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
@@ -115,10 +116,16 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   let busy = false
   let lookingOn = false
 
+  function doubt(order: Order) {
+    inDoubt.set(order.OrderNumber, order)
+    noteChange()
+  }
+
   function finish(order: Order) {
     inDoubt.delete(order.OrderNumber)
     if (paid.has(order.OrderNumber)) return
     paid.add(order.OrderNumber)
+    endClaims()
     noteChange()
     payment.close()
     page.whenOnTop(() => done(order))
@@ -166,9 +173,9 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
       case 'inBrowser':
         // At once: a second tap would open a second payment page.
         payment.close()
-        return inDoubt.set(order.OrderNumber, order)
+        return doubt(order)
       case 'unanswered':
-        inDoubt.set(order.OrderNumber, order)
+        doubt(order)
         void end.lateAnswer.then(wasPaid => wasPaid && finish(order))
         await look(order)
         return void lookOn()

@@ -1,4 +1,5 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
+import { endClaims } from '@/common/calls/once'
 import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
@@ -70,6 +71,7 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
     },
 
     async done(reply, { effect, tell, tellFirst, done }, row) {
+      endClaims()
       const told = tell?.(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
       if (tellFirst) await told
       if (effect) apply(row, effect)

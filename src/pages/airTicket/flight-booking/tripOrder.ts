@@ -1,4 +1,5 @@
 // One order for each leg, or none at all.
+import { endClaims } from '@/common/calls/once'
 import { failedWith, messageOf, rowsOf, sameId, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { accMul, sumOf } from '@/common/values/money'
@@ -138,5 +139,6 @@ export async function orderTrip(legs: Leg[], party: Party): Promise<Outcome<stri
   const failed = outcomes.find(outcome => !outcome.ok)
   if (!failed) return { ok: true, data: numbers.join(','), once: outcomes[0]?.once }
   await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
+  endClaims()
   return failed
 }
