@@ -1,4 +1,4 @@
-import { expect, REGULAR, SUPPLIER, test, VIP } from '../app'
+import { expect, RECREATION, REGULAR, SUPPLIER, test, VIP } from '../app'
 
 const TAB = '/pages/tabBar/community/index'
 const THEME = 'HotelCommunityTheme/AddHotelCommunityThemeAsync'
@@ -82,6 +82,16 @@ test('a promoted room opens from the feed with its author as referrer', async ({
 
 test('a supplier publishes goods, which a traveller comments on and buys', async ({ app }) => {
   await app.open('/pages/user/my/customer', { as: REGULAR, stored: { SubToken: 'of another office' } })
+  await app.tap('发布商品')
+  await app.tap('预售商品')
+  await app.fillAll({ 请输入手机号码: RECREATION, 请输入密码: 'vennor888' })
+  const release = await app.hold('Base/Login')
+  await app.tap('登录')
+  await app.back()
+  await release()
+  await expect(app.mask).toBeHidden()
+  await app.at('/pages/user/my/customer')
+
   await app.tap('发布商品')
   await app.tap('商城商品')
   await app.fillAll({ 请输入手机号码: SUPPLIER, 请输入密码: 'vennor888' })

@@ -161,6 +161,51 @@ test.describe('a traveller', () => {
     await app.at(HOME)
   })
 
+  test('who turns away from another’s account that is being deleted stays, or becomes, who they are', async ({
+    app,
+    page,
+  }) => {
+    const goTo = (url: string) => page.evaluate(hash => (location.hash = hash), url)
+    await app.refuse('ManageUser/GetMember', '账号注销中', 12)
+    await app.open('/pages/tabBar/my/index', { as: REGULAR })
+    await app.at('/pages/login/delete-detail')
+    await goTo(login('/pages/login/policy'))
+    await app.signIn(VIP)
+    await app.at('/pages/login/policy')
+
+    await app.refuse('HotelSalesManage/Login', '账号注销中', 12)
+    await goTo('/pages/merchant/login')
+    await app.fillAll({ 请输入手机号: REGULAR, 请输入验证码: '123456' })
+    await submit(app)
+    await app.at('/pages/login/delete-detail')
+    await app.tap('返回')
+    await app.at('/pages/login/policy')
+    expect(await app.storage()).toMatchObject({ UserId: 1002, LoginUserToken: expect.stringMatching(/./) })
+
+    await app.refuse('Person/Login', '账号注销中', 12)
+    await app.open(HOME, { stored: { LoginUserToken: '', UserId: '', AppClientId: 'hers' } })
+    await app.at('/pages/login/delete-detail')
+    await app.tap('返回')
+    await app.at(HOME)
+    expect(await app.storage()).not.toHaveProperty('AppClientId')
+  })
+
+  test('is not thrown off the sign-in page by the late reply to a sign-out', async ({ app }) => {
+    await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
+    await app.tap('设置')
+    const release = await app.hold('Person/Logout')
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await app.sandbox('control/end-sessions')
+    await app.tap('返回')
+    await app.at('/pages/login/user-login')
+    await release()
+    await expect.poll(() => app.storage()).not.toHaveProperty('AppClientId')
+    await app.signIn(VIP)
+    await app.at('/pages/tabBar/my/index')
+    await app.sees('陈一帆')
+  })
+
   test('does not wake up in the account of whoever had the phone before', async ({ app, page }) => {
     await app.open(login(HOME))
     await app.signIn(REGULAR)

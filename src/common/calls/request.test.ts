@@ -2,6 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { doors } from '@/common/session/doors'
+import { forgetTraveller } from '@/common/session/forget'
 import { signIn } from '@/common/session/session'
 import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'
@@ -236,6 +237,14 @@ describe('an ended session', () => {
     expect([currentPage().url, modals]).toEqual(['/pages/main/hotel/search', []])
     expect(before.filter(key => !storage.get(key))).toEqual(dropped)
   })
+
+  test('leaves alone the page that was opened while its modal was up', async () => {
+    replies.push(envelope(6))
+    await ask()
+    navigateTo('/pages/main/hotel/comment')
+    await closeModal()
+    expect(currentPage().url).toBe('/pages/main/hotel/comment')
+  })
 })
 
 describe('a late reply', () => {
@@ -269,6 +278,16 @@ describe('a late reply', () => {
       expect(sent.filter(call => call.url.endsWith('AppCheck'))).toHaveLength(1)
     },
   )
+
+  test('that asks for a new grant does not stop a sign-in', async () => {
+    await become('LoginUserToken', 1)
+    let answer!: (reply: Response) => void
+    replies.push(new Promise(resolve => (answer = resolve)), Response.json({ access_token: 'fresh' }), envelope(0))
+    const signingIn = sendRequest('POST', 'Base/Login')
+    forgetTraveller()
+    answer(new Response('', { status: 401 }))
+    expect(await signingIn).toMatchObject({ ok: true })
+  })
 })
 
 test('the silent sign-in of a start does not wait for itself', async () => {
@@ -277,6 +296,27 @@ test('the silent sign-in of a start does not wait for itself', async () => {
   deviceSignIn.underWay = signingIn.then(() => {})
   expect(await signingIn).toEqual({ ok: false })
   deviceSignIn.underWay = undefined
+})
+
+test('the silent sign-in of a start helps a call that had left before it', async () => {
+  storage.set('LoginUserToken', 'old')
+  replies.push(envelope(9), envelope(0))
+  const call = ask()
+  deviceSignIn.underWay = new Promise<void>(resolve => setTimeout(resolve, 500)).then(() =>
+    storage.set('LoginUserToken', 'new'),
+  )
+  await vi.advanceTimersByTimeAsync(500)
+  expect(await call).toMatchObject({ ok: true })
+  deviceSignIn.underWay = undefined
+})
+
+test.each([
+  { UserId: 1, counts: true },
+  { UserId: 2, counts: false },
+])('the silent sign-in renews the login of user 1, and never replaces it: $UserId', async ({ UserId, counts }) => {
+  storage.set('UserId', 1)
+  replies.push(envelope(0, { Data: { Status: 1, LoginUserToken: 'new', UserId } }))
+  expect(await $post('Person/Login', { LoginType: 0, SaleUserId: 0 })).toMatchObject({ ok: counts })
 })
 
 test('another traveller inherits nothing of the former one, not even a late reply', async () => {

@@ -1,5 +1,5 @@
 // The only road from a page to the two services.
-import { holderOf, watchDoor } from '@/common/session/doors'
+import { holderOf, signingIn, watchDoor, type SignsIn } from '@/common/session/doors'
 import { endsSession } from '@/common/session/sessionEnd'
 import { currentPage } from '@/host'
 import { request, type HttpResponse, type Method } from '@/platform/http'
@@ -45,19 +45,22 @@ interface Exchange {
   proceeds?: boolean
   /** The tokens are not the user's own, so the reply says nothing about the user's sessions. */
   probe?: boolean
+  /** It names its account itself, so it goes out whoever is signed in. */
+  signsIn?: SignsIn
+  /** An ended login is all that it asks for. */
+  signsOut?: boolean
 }
 
 /** Sends with the grant, and turns whatever comes back into an outcome. Never rejects. */
 export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
   const asker = currentPage()
-  const signingIn = deviceSignIn.underWay
   const signedIn = Object.entries(call.tokens()).filter(([, token]) => token)
   const holders = signedIn.map(([name]) => holderOf(name))
 
   for (let again = false; ; again = true) {
     if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
     // It carries the tokens of this moment, but never goes out in another account's name.
-    if (signedIn.some(([name], at) => holderOf(name) !== holders[at])) return { ok: false }
+    if (!call.signsIn && signedIn.some(([name], at) => holderOf(name) !== holders[at])) return { ok: false }
     const grant = storage.text('auth')
     const carried = call.tokens()
     const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
@@ -75,13 +78,15 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
 
     const envelope = data as unknown as ResponseEnvelope
     if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
-    if (envelope.StatusCode === 9 && !call.proceeds) {
-      await signingIn
+    // The silent sign-in must not wait for itself.
+    if (envelope.StatusCode === 9 && !call.proceeds && call.signsIn !== 'silently') {
+      await deviceSignIn.underWay
       const token = call.tokens().LoginUserToken
       // It left a moment before a new token came.
       if (token && token !== carried.LoginUserToken && !again) continue
+      if (call.signsOut) return { ok: true, data: envelope }
     }
-    if (!call.probe && endsSession(envelope, { carried, asker, proceeds: call.proceeds })) return { ok: false }
+    if (!call.probe && endsSession(envelope, { ...call, carried, asker })) return { ok: false }
     return { ok: false, failure: { data: envelope } }
   }
 }
@@ -102,9 +107,11 @@ export async function sendRequest(
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
+    signsIn: signingIn(path, form),
+    signsOut: path === 'Person/Logout',
   }
   const outcome = await sendOnce(path, form, () => exchange(call))
-  return outcome.ok && !stillCounts() ? { ok: false } : outcome
+  return outcome.ok && !stillCounts(outcome.data) ? { ok: false } : outcome
 }
 
 type Callbacks<P extends Path> = [done?: (reply: ReplyOf<P>) => unknown, failed?: (failure: Failure) => unknown]

@@ -3,6 +3,7 @@ import type { Outcome } from '@/common/calls/reply'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { BackOfficeSignIn } from '@/services/account'
+import { closeFormerPages, noteFormer } from './former'
 
 export interface ManageRole {
   home: RoutePath
@@ -47,6 +48,7 @@ export const manageRoles: ManageRole[] = [
 
 /** Kept beside the role's token: without it a sub-account would come back as the main account. */
 const subTokenKey = (role: ManageRole) => `${role.tokenKey}Sub`
+const userKey = (role: ManageRole) => `${role.tokenKey}User`
 
 /** Makes the role's kept login the active one; false when none is kept. */
 export function enterRole(role: ManageRole) {
@@ -57,11 +59,13 @@ export function enterRole(role: ManageRole) {
   return true
 }
 
-export function keepRole(role: ManageRole, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
+export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
   storage.set(role.tokenKey, ManageToken)
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
+  storage.set(userKey(role), UserName)
+  closeFormerPages(role.tokenKey, UserName)
 }
 
 /** For a save that may answer a new token. */
@@ -72,7 +76,8 @@ export async function renewingToken<Reply extends { ManageToken?: string }>(save
 }
 
 export function forgetRole(role: ManageRole) {
-  storage.remove(role.tokenKey, subTokenKey(role))
+  noteFormer(role.tokenKey, storage.text(userKey(role)))
+  storage.remove(role.tokenKey, subTokenKey(role), userKey(role))
 }
 
 export const hotelRole = manageRoles[0]!

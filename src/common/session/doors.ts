@@ -1,4 +1,5 @@
 // The doors: the endpoints whose reply changes who is signed in. A late one must not do so over somebody else's head.
+import { isRecord, sameId } from '@/common/calls/reply'
 import { currentPage } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Path, ReplyOf } from '@/services'
@@ -49,15 +50,29 @@ export const holderOf = (token: string) => (token === 'LoginUserToken' ? travell
 /** Everybody who is signed in, as one text. */
 export const presentHolders = () => JSON.stringify(tokens.map(holderOf))
 
+const doorOf = (path: string) => (doors as Partial<Record<string, Door>>)[path]
+
+export type SignsIn = 'silently' | 'byHand' | undefined
+
+/** How a call signs somebody in, if it does. The silent sign-in of a start belongs to no page. */
+export function signingIn(path: string, { LoginType }: { LoginType?: unknown }): SignsIn {
+  if (doorOf(path)?.signsIn) return LoginType === 0 ? 'silently' : 'byHand'
+}
+
+/** The device may stand for somebody else by now, such as after a sign-in that was given up. */
+const isOfAnother = (reply: unknown) => {
+  const present = storage.get('UserId')
+  return !!present && isRecord(reply) && !!reply.UserId && !sameId(reply.UserId, present)
+}
+
 /** Taken when a call leaves. Tells whether its reply may still change who is signed in. */
-export function watchDoor(path: string, { LoginType }: { LoginType?: unknown }) {
-  const door = (doors as Partial<Record<string, Door>>)[path]
+export function watchDoor(path: string, form: { LoginType?: unknown }) {
+  const door = doorOf(path)
   if (!door) return () => true
   const [asker, holder] = [currentPage(), holderOf(door.token)]
-  // The silent sign-in of a start belongs to no page.
-  const byHand = door.signsIn && LoginType !== 0
-  return () => {
+  const byHand = signingIn(path, form) === 'byHand'
+  return (reply: unknown) => {
     if (byHand && asker === currentPage()) return true
-    return !(byHand && asker.closed) && holderOf(door.token) === holder
+    return !(byHand ? asker.closed : isOfAnother(reply)) && holderOf(door.token) === holder
   }
 }

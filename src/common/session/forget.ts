@@ -2,6 +2,7 @@
 import { forgetPersonalData } from '@/common/app/globalData'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
+import { noteFormer } from './former'
 
 const keepers: (() => void)[] = []
 
@@ -13,13 +14,11 @@ let gone = 0
 /** Counts the travellers who have gone, so that a late reply about one of them is told from the present one's. */
 export const travellersGone = () => gone
 
-/** Whose pages may still lie on the stack. */
-export const former: { UserId?: Id } = {}
-
 /** Drops the token and all that would let the next person act in this traveller's name. */
 export function forgetTraveller() {
   gone++
-  former.UserId = storage.get<Id>('UserId') ?? former.UserId
+  const UserId = storage.get<Id>('UserId')
+  if (UserId) noteFormer('LoginUserToken', UserId)
   storage.remove('LoginUserToken', 'UserId', 'userPhone', 'member_cardInfo', 'COUPON_list', 'COUPON_info')
   // The contacts that order forms start with.
   storage.remove('realName', 'Mobile', 'customerName', 'customerTel', 'integralName', 'integralTel')

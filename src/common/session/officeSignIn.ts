@@ -13,7 +13,7 @@ export async function signInOffice(
   const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(type) })
   if (!reply.ok) return reply
   if (!reply.data.ManageToken) return failedWith('获取凭证失败！请重新登录')
-  keepRole(role, reply.data)
+  keepRole(role, UserName, reply.data)
   enterRole(role)
   return reply
 }

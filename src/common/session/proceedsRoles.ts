@@ -1,4 +1,6 @@
 import { storage } from '@/platform/storage'
+import type { Id } from '@/services/envelope'
+import { closeFormerPages, noteFormer } from './former'
 
 /** The two logins of the payment-code service: the storage keys of token and account, and the pages of each. */
 export const proceedsRoles = {
@@ -26,7 +28,14 @@ export function keepFiledShop(by: ProceedsRole, shop: unknown) {
   storage.set('newCommercialBy', by)
 }
 
+export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token: string) {
+  storage.set(proceedsRoles[role].account, account)
+  storage.set(proceedsRoles[role].token, token)
+  closeFormerPages(role, account.id)
+}
+
 export function forgetProceedsLogin(role: ProceedsRole) {
+  noteFormer(role, storage.get<{ id: Id }>(proceedsRoles[role].account)?.id)
   storage.remove(proceedsRoles[role].token, proceedsRoles[role].account)
   if (storage.get('newCommercialBy') === role) storage.remove('newCommercial', 'newCommercialBy')
 }

@@ -1,12 +1,13 @@
 // The traveller's login: who is signed in on this phone, and the gate before what needs one.
 import { resetGlobalData } from '@/common/app/globalData'
 import { sameId } from '@/common/calls/reply'
-import { closeOthers, currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
+import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import { useUserStore } from '@/store/user'
-import { forgetTraveller, former } from './forget'
+import { forgetTraveller } from './forget'
+import { closeFormerPages } from './former'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
 
@@ -24,19 +25,14 @@ const traces = {
 
 /** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
 export function signOut() {
+  const wasSignedIn = isSignedIn()
   forgetTraveller()
   storage.remove(...Object.values(traces).flat())
   useUserStore().$reset()
   resetGlobalData()
-  // Not a switch of tabs: they would live on with what they have shown.
-  reLaunch(MY_TAB)
-  former.UserId = undefined
-}
-
-/** Another traveller must not find the former one's orders below. A visitor who signs in goes on with what is open. */
-function closeFormerPages() {
-  if (former.UserId && !sameId(former.UserId, storage.get('UserId'))) closeOthers()
-  former.UserId = undefined
+  // Whoever's login had ended before may be signing in anew. Not a switch of tabs: they would live on with what they
+  // have shown.
+  if (wasSignedIn) reLaunch(MY_TAB)
 }
 
 /**
@@ -51,12 +47,13 @@ export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, w
   storage.set('LoginUserToken', LoginUserToken)
   if (UserId) storage.set('UserId', UserId)
   if (Mobile) storage.set('userPhone', Mobile)
-  if (!storage.get('UserId') || !storage.get('userPhone')) {
-    const member = await useUserStore().getMemberInfo({ reset: true })
-    if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
-    if (member.ok && member.data.mobile) storage.set('userPhone', member.data.mobile)
-  }
-  closeFormerPages()
+  if (UserId) closeFormerPages('LoginUserToken', UserId)
+  if (UserId && storage.get('userPhone')) return
+
+  const member = await useUserStore().getMemberInfo({ reset: true })
+  if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
+  if (member.ok && member.data.mobile) storage.set('userPhone', member.data.mobile)
+  closeFormerPages('LoginUserToken', storage.get('UserId'))
 }
 
 /** Takes a new token of the same traveller, when the reply brings one. */

@@ -7,6 +7,7 @@ import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, type RoutePath } from '@/routes'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { forgetRole, manageRoles } from './backOffice'
+import type { SignsIn } from './doors'
 import { forgetTraveller } from './forget'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
@@ -15,6 +16,7 @@ interface Call {
   /** The page that was on top when the call was made. */
   asker: Page
   proceeds?: boolean
+  signsIn?: SignsIn
 }
 
 interface Ending {
@@ -63,14 +65,15 @@ const travellerEnding: Ending = {
   },
 }
 
-function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending | undefined {
+function endingOf(envelope: ResponseEnvelope, { asker, proceeds, signsIn }: Call): Ending | undefined {
   const { StatusCode, Message, Messages, Data } = envelope
   const dropManager = () => storage.remove('ManageToken', 'SubToken')
 
   if (StatusCode === 9) return proceeds ? proceedsEnding(envelope) : travellerEnding
   if (StatusCode === 10) return { token: 'ManageToken', drop: dropManager, after: () => leaveFor('/pages/agent/login') }
   if (StatusCode === 12) {
-    return { token: 'LoginUserToken', after: () => leaveFor('/pages/login/delete-detail', { key: String(Data ?? '') }) }
+    const query = { key: String(Data ?? ''), typed: signsIn === 'byHand' || undefined }
+    return { token: 'LoginUserToken', after: () => leaveFor('/pages/login/delete-detail', query) }
   }
   if (StatusCode === -1) {
     const stay = Message === DISABLED || Messages?.[0] === DISABLED
@@ -97,13 +100,14 @@ function endingOf(envelope: ResponseEnvelope, { asker, proceeds }: Call): Ending
 /** Several calls of a page end at once; the user is told once. */
 let telling = false
 
-async function carryOut({ message, after }: Ending) {
+async function carryOut({ token, message, after }: Ending, { asker }: Call) {
   if (message) {
     telling = true
     await $_showModal({ content: message })
     telling = false
   }
-  after()
+  // Whoever has gone on from the page that needs the login is not asked for one somewhere else.
+  if (!token || asker === currentPage()) after()
 }
 
 /** Acts on the envelope when its code is one of these, and gives whether it was. */
@@ -115,7 +119,6 @@ export function endsSession(envelope: ResponseEnvelope, call: Call) {
   // A late reply to a former login says nothing about the present one.
   if (stored && stored !== call.carried[token]) return true
   if (stored) drop?.()
-  // Whoever has gone on from the page that needs the login is not asked for one somewhere else.
-  if (!telling && (!token || call.asker === currentPage())) void carryOut(ending)
+  if (!telling && (!token || call.asker === currentPage())) void carryOut(ending, call)
   return true
 }

@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { isAlone, navigateTo, reLaunch } from '@/host'
+import { forgetRole, hotelRole, keepRole } from './backOffice'
+import { forgetTraveller } from './forget'
+import { forgetProceedsLogin, keepProceedsLogin } from './proceedsRoles'
+import { signIn } from './session'
+
+beforeEach(() => {
+  localStorage.clear()
+  setActivePinia(createPinia())
+  reLaunch('/pages/main/hotel/search')
+  navigateTo('/pages/main/hotel/details')
+})
+
+test.each([
+  {
+    who: 'a traveller',
+    enter: (UserId: number) => signIn({ LoginUserToken: 'token', UserId, Mobile: '13800138000' }),
+    leave: forgetTraveller,
+  },
+  {
+    who: 'a back office',
+    enter: (user: number) => keepRole(hotelRole, `1370000000${user}`, { ManageToken: 'token' }),
+    leave: () => forgetRole(hotelRole),
+  },
+  {
+    who: 'a partner',
+    enter: (id: number) => keepProceedsLogin('partner', { id }, 'token'),
+    leave: () => forgetProceedsLogin('partner'),
+  },
+])('$who finds the own pages below after signing in again, and none of a former one', async ({ enter, leave }) => {
+  await enter(1)
+  leave()
+  await enter(1)
+  expect(isAlone()).toBe(false)
+  leave()
+  await enter(2)
+  expect(isAlone()).toBe(true)
+})
+
+test('the former pages are gone before the next traveller can go back to them', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  await signIn({ LoginUserToken: 'hers', UserId: 1, Mobile: '13800138000' })
+  void signIn({ LoginUserToken: 'his', UserId: 2 })
+  expect(isAlone()).toBe(true)
+})
