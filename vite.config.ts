@@ -53,6 +53,11 @@ export default defineConfig({
       'crypto-es',
     ],
   },
-  build: { manifest: true, outDir: walking ? 'test-results/app' : 'dist' },
+  build: {
+    manifest: true,
+    outDir: walking ? 'test-results/app' : 'dist',
+    // A browser too old to load ahead loads when it is time.
+    modulePreload: { polyfill: false },
+  },
   test: { include: ['{src,sandbox}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
 })

@@ -23,6 +23,16 @@ test('unpaid orders are reached behind a page of deleted ones, and keep their ro
   await expect(cards(app)).toHaveText([/总金额￥99/])
 })
 
+test('an order that was confirmed without an answer leaves the list', async ({ app }) => {
+  await openOffice(app, 'order-list')
+  const number = /\d{14}/.exec((await cards(app).first().textContent())!)![0]
+  await app.lose('HotelAdmin/OrderHandle')
+  await app.tap('确认订单', app.card(number))
+  await app.answer('是否确认订单？')
+  await app.answer('出现错误')
+  await expect(app.card(number)).toHaveCount(0)
+})
+
 test('a search ends with its tab among orders, and lasts among refunds', async ({ app }) => {
   const last = () => app.sent('HotelAdmin/Order').at(-1)
   await openOffice(app, 'order-list')

@@ -150,6 +150,11 @@ test('a phone without any login follows an invitation, and files under that part
   await app.open(`${AREA}/partnership/reviewList`, { as: PARTNER })
   await app.tap('审核中')
   await app.sees('林记糖水')
+
+  await app.tap(/未通过/)
+  await app.tap('去进件')
+  for (const button of ['保存并下一步', '保存并下一步', '提交', '知道了']) await app.tap(button)
+  await expect(app.top.locator('article')).toHaveCount(0)
 })
 
 test('a micro shop registers itself, is refused, files again, and adds and cancels a terminal', async ({ app }) => {
@@ -260,7 +265,13 @@ test('a settlement account is filed by a tap that is meant for its button', asyn
   )
   await app.tap('保存并下一步')
   await secondTap
-  await app.field('请输入户名').press('Enter')
+  const holder = app.field('请输入户名')
+  await holder.focus()
+  // It ends the composing of a word, and then the typing.
+  await holder.dispatchEvent('keydown', { key: 'Enter', isComposing: true })
+  await expect(holder).toBeFocused()
+  await holder.press('Enter')
+  await expect(holder).not.toBeFocused()
   expect(app.sent('userinfo/account')).toEqual([])
   await app.tap('提交')
   await app.at(`${AREA}/partnership/submitSuccess`)

@@ -71,6 +71,7 @@ test('a partner binds Alipay, withdraws once and signs out, while the shop stays
   expect(app.sent('withdraw/agentApply')).toHaveLength(2)
 
   await app.back()
+  await expect(app.top.getByText('286.5321', { exact: true })).toBeVisible()
   await app.tap('退出')
   await app.answer('是否退出当前账号？')
   await expect(app.toast).toHaveText('账号已退出')

@@ -43,6 +43,7 @@ test('an edit leaves the draft of a new voucher alone, and keeps a voucher off s
   await app.tap('发布')
   await app.answer('请等待审核')
   await app.at(`${SHOP}/product-control`)
+  await expect(app.card('江景餐厅双人自助晚餐')).toContainText('审核中')
   expect(app.sent('Presell/AddPresell')).toMatchObject([
     { pk_id: '1', Price: '188', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
   ])

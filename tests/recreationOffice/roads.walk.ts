@@ -172,7 +172,7 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   for (const field of ['产品描述', '退改说明']) await editorOf(app, field).pressSequentially('到店即用')
   await app.tap('确认保存')
   await app.answer('请等待审核')
-  await app.at(`${SHOP}/manage`, { current: '1' })
+  await app.at(`${SHOP}/manage`)
   await approveNewest(app, 'Fun/FunProuctList')
 
   await app.open('/pages/recreation/details/index?id=721', traveller)

@@ -36,7 +36,7 @@ export const required =
   (text: string): Check[] => [[text.trim(), complaint]]
 
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
-export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'reload') => void) {
+export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'reload' | 'look') => void) {
   const asked = shallowRef<{ action: WorkAction<Row>; row: Row; prompt: Prompt }>()
   const text = ref('')
 
@@ -52,7 +52,11 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
       apply(row, change?.(row, typed) ?? 'remove')
       void tell(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
     },
-    failed: (failure, { failed = showRefusal }) => failed(failure),
+    async failed(failure, { failed = showRefusal }, row) {
+      await failed(failure)
+      // Only the answer may have been lost, or another clerk was faster.
+      apply(row, 'look')
+    },
     unsure(_, row) {
       asked.value = undefined
       text.value = ''

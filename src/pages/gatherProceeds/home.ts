@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { $proceeds, filledRecord } from '@/common/calls/proceeds'
 import { wasRefused, type Outcome } from '@/common/calls/reply'
+import { onChangedElsewhere } from '@/common/page/changes'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showToast, TOAST_TIME } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
@@ -37,6 +38,7 @@ export function useProceedsHome(role: ProceedsRole) {
   })
   const reload = async () => void (leaving || (await Promise.all([income.reload(), account.reload()])))
   onShow(() => leaving || account.reload())
+  onChangedElsewhere(income.reload)
   onPullDown(reload)
 
   const bind = submitOnce({
