@@ -53,6 +53,13 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.tap('删除', post)
   await app.answer('是否确认删除该动态？')
   await expect(post).toHaveCount(0)
+
+  const other = app.card('周末爬山')
+  await app.lose('HotelCommunityTheme/UpdateCommunityThemeAsync')
+  await app.tap('删除', other)
+  await app.answer('是否确认删除该动态？')
+  await app.answer('出现错误')
+  await expect(other).toHaveCount(0)
 })
 
 test('a visitor signs in before writing, not after', async ({ app }) => {

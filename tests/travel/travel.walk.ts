@@ -11,7 +11,12 @@ test('a traveller finds an attraction in another city, orders for three, pays an
   await app.tap('三人同行实名套票')
   await app.tap('预订')
 
-  await app.fillAll({ 请填写联系人姓名: '陈一帆', 请填写手机号码: VIP, '用于接收通知信息、电子票': 'chen@example.com' })
+  // As a phone fills them in.
+  await app.fillAll({
+    请填写联系人姓名: '陈一帆',
+    请填写手机号码: `+86 ${VIP}`,
+    '用于接收通知信息、电子票': 'chen@example.com ',
+  })
   const fields = app.top.getByPlaceholder('请与证件保持一致')
   await fields.first().fill('旅客甲')
   await app.tap('增加')
@@ -24,13 +29,14 @@ test('a traveller finds an attraction in another city, orders for three, pays an
 
   await app.at('/pages/travel/order/order-confirm')
   expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([
-    { UseDate: '2027-3-13', Qunatity: '3', PriceType: '2' },
+    { UseDate: '2027-3-13', Qunatity: '3', PriceType: '2', Mobile: VIP, email: 'chen@example.com' },
   ])
   const { OrderNumber } = app.query()
   await app.pay()
   await app.sees('￥792')
   await app.desk(OrderNumber!, '核销')
   await app.tap('查看订单')
+  await expect(app.top.getByText(/订单编号/).first()).not.toHaveCSS('user-select', 'none')
   await app.tap('去评价')
   await app.tapFor('提交', '评价成功')
   await app.at('/pages/travel/order/order-details')
