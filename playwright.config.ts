@@ -15,7 +15,12 @@ export default defineConfig({
   reporter: 'dot',
   use: {
     baseURL: `http://localhost:${PORT}`,
-    launchOptions: { executablePath: chromiumPath(), slowMo: Number(process.env.SLOW ?? 0) },
+    launchOptions: {
+      executablePath: chromiumPath(),
+      slowMo: Number(process.env.SLOW ?? 0),
+      // A walk never leaves the machine, whatever build it meets on its port.
+      args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost'],
+    },
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
