@@ -258,8 +258,9 @@ export const wallet: Handlers = {
       }),
     ),
 
-  'ManageUser/NewProfitDetail': ({ Page, PageSize, type }, call) =>
-    page(profitsOf(call.world, traveller(call).id, +type), Page, PageSize),
+  // Fewer than a screen holds, and than are asked for.
+  'ManageUser/NewProfitDetail': ({ Page, type }, call) =>
+    page(profitsOf(call.world, traveller(call).id, +type), Page, '3'),
 
   'ManageUser/DeleteProfit': ({ pk_id }, call) => {
     const { id } = traveller(call)

@@ -52,6 +52,7 @@ export function usePage() {
     nearBottom: () => nearBottom(page),
     setTitle: (title: string) => void (page.title = title),
     scrollTo: (top: number, behavior?: ScrollBehavior) => page.scroller?.scrollTo({ top, behavior }),
+    scrollBy: (distance: number) => page.scroller?.scrollBy(0, distance),
 
     after,
     whenOnTop,

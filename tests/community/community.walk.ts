@@ -8,6 +8,12 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.open(TAB)
   await app.sees('我的会员（0）')
   await app.tap('我的社区')
+  await app.at('/pages/login/user-login')
+  await app.back()
+  // Whoever would rather not sign in can still read.
+  await app.tap('社区')
+  await app.sees('我的会员（0）')
+  await app.tap('我的社区')
   await app.signIn(REGULAR)
   await app.at(TAB)
   await app.sees('我的会员（3）')
@@ -134,8 +140,11 @@ test('a supplier publishes goods, which a traveller comments on and buys', async
 })
 
 test('the income ranking needs its password, and a lost connection is no wrong one', async ({ app }) => {
+  await app.keepMotion()
   await app.open('/pages/user/my/ranking', { as: REGULAR })
-  await app.tap('收益排名')
+  await expect(app.top.getByRole('listitem').first()).toBeVisible()
+  await app.top.getByRole('tab', { name: '收益排名' }).dblclick({ delay: 40 })
+  await expect(app.field('输入密码')).toBeFocused()
   await app.fill('输入密码', 'guess')
   await app.tapFor('确定', '密码错误')
   await app.fill('输入密码', 'vennor888')
@@ -215,6 +224,20 @@ test('a feed of 500 posts keeps only those around the screen in the document', a
     await expect(app.card('第500条')).toBeVisible({ timeout: 500 })
   }).toPass()
   expect(await app.top.locator('article').count()).toBeLessThan(40)
+
+  // A refresh brings another post above them all.
+  const top = (text: string) => app.card(text).evaluate(post => Math.round(post.getBoundingClientRect().top))
+  await expect(async () => {
+    await app.top.locator('main').evaluate(main => main.scrollBy(0, -300))
+    expect(await top('第490条')).toBeGreaterThan(300)
+  }).toPass({ intervals: [50] })
+  const before = await top('第490条')
+  const anew = posts.map(post => ({ ...post, Content: `${post.Content}，改过` }))
+  await app.reply('HotelCommunityTheme/GetHotelCommunityThemesAsync', [{ ...posts[0], Id: 501 }, ...anew])
+  await app.tap('酒店')
+  await app.tap('社区')
+  await app.sees('第490条，改过')
+  expect(await top('第490条，改过')).toBe(before)
 })
 
 test('a refused edit does not upload its new picture twice', async ({ app }) => {

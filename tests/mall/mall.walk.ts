@@ -127,6 +127,19 @@ test('partner goods keep their platform, and a missing app gives way to the web 
   await app.tap('搜索')
   await app.tap('淘趣 酒店枕头 家庭装')
   await app.at('/pages/web-view/index')
+  const release = await app.hold('Mall/search')
+  await app.tap('返回')
+  await expect(app.card('淘趣 酒店枕头 家庭装')).toBeVisible()
+  await release()
+})
+
+test('another platform is asked for one page, however far the last one was read', async ({ app }) => {
+  await app.open('/pages/aggregationMall/index', { as: REGULAR })
+  const read = () => app.scrollToEnd().then(() => app.top.locator('article').count())
+  await expect.poll(read).toBeGreaterThan(20)
+  await app.tap('拼多多')
+  await expect(app.card('多多优品')).toBeVisible()
+  expect(app.sent('Mall/pdd')).toHaveLength(1)
 })
 
 test('a typed quantity that is refused never lets the former one be ordered', async ({ app }) => {
@@ -169,13 +182,17 @@ for (const [page, tab, list] of [
       await expect(app.top.locator('article')).toHaveCount(0)
       await expect.poll(async () => (await app.top.getByRole('tablist').boundingBox())!.y).toBeCloseTo(main.y, 0)
       empty = false
-      await app.top.getByRole('tab').first().click()
-      await expect(app.top.locator('article').nth(3)).toBeAttached()
       const below = async () => {
         const bar = (await app.top.getByRole('tablist').boundingBox())!
         return (await app.top.locator('article').first().boundingBox())!.y > bar.y + bar.height
       }
-      await expect.poll(below).toBe(true)
+      // From the empty list, and from the end of its own.
+      for (let tap = 0; tap < 2; tap++) {
+        await app.top.getByRole('tab').first().click()
+        await expect(app.top.locator('article').nth(3)).toBeAttached()
+        await expect.poll(below).toBe(true)
+        await app.scrollToEnd()
+      }
     }
   })
 

@@ -288,21 +288,24 @@ test.describe('the centre', () => {
 
   test('asks for the first page again after a refresh that failed', async ({ app }) => {
     await openCentre(app)
+    await scrollToLastPage(app)
     await app.tap('去支付', cards(app).first())
     await app.pay()
     await app.at('/pages/main/hotel/payment-success')
-    await app.intercept(HOTEL_ORDERS, route => route.abort())
+    await app.intercept(HOTEL_ORDERS, route => route.abort(), 2)
     await app.back()
-    // Not a tap: scrolling down to the button would already ask again.
+    await expect(app.top.getByRole('button', { name: '重新加载' })).toBeAttached()
+    const { length } = app.sent(HOTEL_ORDERS)
+    await app.scrollToEnd()
+    await expect.poll(() => app.sent(HOTEL_ORDERS)).toHaveLength(length + 1)
+    // Not a tap: scrolling down to the button would ask once more.
     await app.top.getByRole('button', { name: '重新加载' }).dispatchEvent('click')
     await expect(states(app).first()).toHaveText('待确定')
   })
 
   test('keeps all its rows in place on a return, until as many have been read again', async ({ app }) => {
-    await serveByPages(
-      app,
-      Array.from({ length: 24 }, (_, index) => hotelRow(index + 1)),
-    )
+    const rows = Array.from({ length: 24 }, (_, index) => hotelRow(index + 1))
+    await serveByPages(app, rows)
     await openCentre(app)
     await scrollToLastPage(app)
     let release = () => {}
@@ -319,9 +322,12 @@ test.describe('the centre', () => {
     await (await firstPage).finished()
     await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('2')
     await expect(cards(app)).toHaveCount(24)
+    // One more moves the tenth onto the second page.
+    rows.unshift(hotelRow(25))
     release()
     await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('3')
-    await expect(cards(app)).toHaveCount(24)
+    await expect(app.top.getByText('数据加载中...')).toBeHidden()
+    await expect(cards(app).locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
   })
 
   test('after a refusal it asks again only when it is told to', async ({ app }) => {

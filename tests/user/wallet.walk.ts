@@ -189,8 +189,14 @@ test.describe('earnings', () => {
   })
 
   test('a deleted reward goes, a refused deletion stays, and paging skips no row', async ({ app }) => {
+    const release = await app.hold('ManageUser/NewProfitDetail')
     await app.open('/pages/user/my/new-profit-detail?type=1', { as: REGULAR })
-    await expect(rows(app)).toHaveCount(10)
+    await app.tap('推广联盟')
+    await release()
+    await expect(app.top).toContainText('累计已结算：￥76.23')
+    await app.tap('自营联盟')
+    // Its first page, of three, came while the other tab was shown.
+    await expect(rows(app).nth(3)).toBeVisible()
     const first = (
       await rows(app)
         .first()

@@ -64,9 +64,11 @@ export function useLoad<Reply, Data = Reply>(
         return
       }
       const failure = outcome.ok ? { data: {} } : outcome.failure
+      // Without one, the user was taken elsewhere, such as to a sign-in: asking again on their return would trap them.
+      if (!failure) return
       // A page that is covered neither speaks nor moves anybody. It asks again when it is shown.
-      if (!page.isOnTop()) page.whenOnTop(() => ticket === newest && load.reload())
-      else if (failure) failed?.(failure)
+      if (page.isOnTop()) failed?.(failure)
+      else page.whenOnTop(() => ticket === newest && load.reload())
     },
 
     clear() {

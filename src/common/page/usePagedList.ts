@@ -41,6 +41,8 @@ export interface PagedList<Row> {
   failed: boolean
   /** Empties the list and asks for the first page: for another tab, keyword or filter. */
   restart(): Promise<void>
+  /** Asks for the first page; the rows stay until it is there. For whoever is at the top, such as after a pull. */
+  replace(): Promise<void>
   /** Reads as many rows again as are shown, and replaces them only then, so that nothing moves under the finger. */
   refresh(): Promise<void>
   next(): Promise<void>
@@ -75,14 +77,14 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let removedIds: Id[] = []
   /** True from a refresh until its reply is in, also across a failure. */
   let stale = false
-  /** What a refresh has read so far. */
+  /** What a refresh has read so far, and how many rows it is to read. */
   let fresh: Row[] = []
+  let enough = 0
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
   let lastSkipped = ''
 
   const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
-  const isNew = (row: Row) => !id || ![...removedIds, ...list.rows.map(id)].some(known => isRow(row, known))
   const atEnd = () =>
     scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
 
@@ -97,29 +99,37 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     if (!outcome.ok) {
       list.failed = true
       refused = !outcome.failure || wasRefused(outcome.failure)
+      if (!outcome.failure) return
       // A page that is covered says nothing. It asks again when it is shown.
-      if (!page.isOnTop()) page.whenOnTop(() => ticket === newest && list.next())
-      else if (outcome.failure) options.failed?.(outcome.failure)
+      if (page.isOnTop()) options.failed?.(outcome.failure)
+      else page.whenOnTop(() => ticket === newest && list.next())
       return
     }
     const rows = rowsOf(rowsIn(outcome.data))
     options.loaded?.(outcome.data, number)
     const kept = keep ? rows.filter(keep) : rows
+    const anew = stale && number === first
+    const before = anew ? [] : stale ? fresh : list.rows
+    // One more row at the top moves the last of each page onto the next.
+    const known = id ? [...(stale ? [] : removedIds), ...before.map(id)] : []
+    const added = kept.filter(row => !known.some(one => isRow(row, one)))
+    const read = [...before, ...added]
+
     list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
-    if (stale) {
-      fresh = number === first ? kept : [...fresh, ...kept]
-      if (list.more && fresh.length < list.rows.length) return load(number + 1)
-    }
-    const added = stale ? fresh : kept.filter(isNew)
-    list.rows = stale ? added : [...list.rows, ...added]
+    if (anew || added.length) lastSkipped = ''
+    // A service that ignores the page number would be asked for ever.
+    if (list.more && !added.length) list.more = lastSkipped !== (lastSkipped = JSON.stringify(rows))
     nextPage = number + 1
     pageSize = Math.max(pageSize, rows.length)
-    if (stale || added.length) lastSkipped = ''
+
+    if (stale && list.more && read.length < enough) {
+      fresh = read
+      return load(nextPage)
+    }
+    list.rows = read
     if (stale) [removed, removedIds, stale] = [0, [], false]
-    if (added.length || !list.more) return fillScreen()
-    // A service that ignores the page number would be asked for ever.
-    list.more = lastSkipped !== (lastSkipped = JSON.stringify(rows))
-    if (list.more) return load(nextPage)
+    if (list.more && !added.length) return load(nextPage)
+    fillScreen()
   }
 
   /** Rows that do not fill the screen leave nothing to scroll. */
@@ -146,17 +156,22 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
     restart() {
       Object.assign(list, { rows: [], more: true })
-      return list.refresh()
+      return list.replace()
+    },
+
+    replace() {
+      ;[stale, enough] = [true, 0]
+      return load(first)
     },
 
     refresh() {
-      stale = true
+      ;[stale, enough] = [true, list.rows.length]
       return load(first)
     },
 
     async next() {
       if (list.loading || !(list.more || list.failed)) return
-      if (stale) return list.refresh()
+      if (stale) return load(first)
       // Each removal moved a row up into the pages that were already read.
       nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
       removed = 0
@@ -182,7 +197,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
   function reachEnd() {
     if (!active() || list.loading || (list.failed && refused)) return
-    if (list.more) void list.next()
+    if (list.more || list.failed) void list.next()
     else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
   }
   if (!scroller) onReachBottom(reachEnd)

@@ -7,7 +7,7 @@ import type { Id } from '@/services/envelope'
 
 const PageSize = 8
 
-/** The posts of one member, or of all; back at their first page on each show and each pull. */
+/** The posts of one member, or of all; read again on each show, and from the first page on each pull. */
 export function usePosts(UserId: () => Id | undefined) {
   const posts = usePagedList(
     PageNumber =>
@@ -20,6 +20,6 @@ export function usePosts(UserId: () => Id | undefined) {
     { lazy: true, id: (post: CommunityPost) => post.Id, isLast: ({ rows }) => rows.length < PageSize },
   )
   onShow(posts.refresh)
-  onPullDown(posts.refresh)
+  onPullDown(posts.replace)
   return posts
 }
