@@ -88,6 +88,13 @@ test.describe('a traveller', () => {
     await release()
     await expect(app.top.getByRole('article').first()).toBeVisible()
     await app.at('/pages/user/my/allOrder')
+
+    await app.store({ LoginUserToken: '', UserId: '' })
+    const releaseNext = await app.hold('Person/Login')
+    await app.open('/pages/tabBar/my/index')
+    await app.sees('请登录/注册')
+    await releaseNext()
+    await app.sees('林晓雨')
   })
 
   test('who signs in by hand is not replaced by the device’s late sign-in', async ({ app }) => {

@@ -213,6 +213,13 @@ test.describe('the settings', () => {
     await app.answer('是否退出登录')
     await expect(app.top).toContainText('请登录/注册')
     expect(await app.storage()).not.toHaveProperty('DeviceNumber')
+
+    await openSettings(app, { DeviceNumber: 'vn-1' })
+    // As a late reply to the page below leaves it.
+    await app.store({ LoginUserToken: '' })
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await expect(app.top).toContainText('请登录/注册')
   })
 
   test('delete the account, which can be taken back', async ({ app }) => {

@@ -298,9 +298,15 @@ test('the silent sign-in of a start does not wait for itself', async () => {
   deviceSignIn.underWay = undefined
 })
 
-test('the silent sign-in of a start helps a call that had left before it', async () => {
+test.each([
+  { ended: 'login', first: () => [] },
+  {
+    ended: 'grant and login',
+    first: () => [new Response('', { status: 401 }), Response.json({ access_token: 'fresh' })],
+  },
+])('the silent sign-in of a start helps a call that had left before it with an ended $ended', async ({ first }) => {
   storage.set('LoginUserToken', 'old')
-  replies.push(envelope(9), envelope(0))
+  replies.push(...first(), envelope(9), envelope(0))
   const call = ask()
   deviceSignIn.underWay = new Promise<void>(resolve => setTimeout(resolve, 500)).then(() =>
     storage.set('LoginUserToken', 'new'),

@@ -83,7 +83,7 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
       await deviceSignIn.underWay
       const token = call.tokens().LoginUserToken
       // It left a moment before a new token came.
-      if (token && token !== carried.LoginUserToken && !again) continue
+      if (token && token !== carried.LoginUserToken) continue
       if (call.signsOut) return { ok: true, data: envelope }
     }
     if (!call.probe && endsSession(envelope, { ...call, carried, asker })) return { ok: false }

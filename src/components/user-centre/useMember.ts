@@ -16,9 +16,12 @@ export function useMember() {
   })
 
   return reactive({
-    /** A token counts until the service fails to name its owner: a tap need not wait for the reply. */
-    signedIn: computed(() => hasToken.value && !load.failed),
+    /**
+     * A token counts until the service fails to name its owner: a tap need not wait for the reply. The silent sign-in
+     * of a start may also bring the record after the page was shown.
+     */
+    signedIn: computed(() => (hasToken.value || !!user.memberInfo) && !load.failed),
     /** Outlasts a failed request. */
-    info: computed(() => (hasToken.value ? user.memberInfo : null)),
+    info: computed(() => user.memberInfo),
   })
 }
