@@ -261,15 +261,22 @@ test.describe('the centre', () => {
     await expect(app.top.getByText('您还没有相关的订单')).toBeVisible()
   })
 
-  test('pages on without losing the row that a deletion moved up', async ({ app }) => {
-    const rows = Array.from({ length: 14 }, (_, index) => hotelRow(index + 1))
+  test('pages on without losing a row that a deletion moved up, also while the next page is under way', async ({
+    app,
+  }) => {
+    const rows = Array.from({ length: 24 }, (_, index) => hotelRow(index + 1))
     await serveByPages(app, rows)
     await openCentre(app)
-    await app.reply('ManageUser/DeleteOrder', null)
-    await app.tap('删除订单', cards(app).nth(1))
-    rows.splice(1, 1)
-    await app.answer('是否执行此操作')
-    await expect(app.toast).toHaveText('删除成功')
+    const nextPage = await app.hold(HOTEL_ORDERS)
+    await app.scrollToEnd()
+    for (const release of [nextPage, () => {}]) {
+      await app.reply('ManageUser/DeleteOrder', null)
+      await app.tap('删除订单', cards(app).nth(1))
+      rows.splice(1, 1)
+      await app.answer('是否执行此操作')
+      await expect(cards(app).nth(1)).toContainText(rows[1]!.Orderdetailes.HotelName)
+      await release()
+    }
     await scrollToLastPage(app)
     await expect(cards(app).locator('h3')).toHaveText(rows.map(row => row.Orderdetailes.HotelName))
   })

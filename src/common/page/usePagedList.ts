@@ -142,10 +142,21 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   // A tab that was hidden when its short first page came.
   watch(active, shown => shown && fillScreen())
 
-  /** A refresh that is still under way would bring a changed row back as it was, so it is asked for anew. */
+  function askOn() {
+    if (stale) return load(first)
+    // Each removal moved a row up into the pages that were already read.
+    nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
+    removed = 0
+    return load(nextPage)
+  }
+
+  /**
+   * What is still under way is asked for anew: a refresh would bring a changed row back as it was, and the next page
+   * may lack the row that a removal moved up.
+   */
   function changeRows(rows: Row[]) {
     list.rows = rows
-    if (stale && list.loading) void load(first)
+    if (list.loading && (stale || removed)) void askOn()
   }
 
   const list: PagedList<Row> = shallowReactive({
@@ -170,12 +181,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
 
     async next() {
-      if (list.loading || !(list.more || list.failed)) return
-      if (stale) return load(first)
-      // Each removal moved a row up into the pages that were already read.
-      nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
-      removed = 0
-      await load(nextPage)
+      if (!list.loading && (list.more || list.failed)) await askOn()
     },
 
     remove(wanted) {
