@@ -139,6 +139,15 @@ export class App {
     )
   }
 
+  /** Another app comes to the front, and then this one again. */
+  async lookAway() {
+    for (const hidden of [true, false])
+      await this.page.evaluate(value => {
+        Object.defineProperty(document, 'hidden', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, hidden)
+  }
+
   scrollToEnd() {
     return this.top.locator('main').evaluate(main => main.scrollTo(0, main.scrollHeight))
   }

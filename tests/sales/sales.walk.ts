@@ -9,15 +9,6 @@ async function shownCode(app: App) {
   return new URLSearchParams(picture!.split('?')[1]).get('text')!
 }
 
-/** Another app comes to the front, and then this one again. */
-async function lookAway(app: App) {
-  for (const hidden of [true, false])
-    await app.page.evaluate(value => {
-      Object.defineProperty(document, 'hidden', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
-}
-
 test('a member signs in and shows a room code, whose booking credits them', async ({ app }) => {
   await app.open(WORKBENCH, { stored: { AppClientId: 'a-former-traveller' } })
   await app.at('/pages/merchant/login', { url: WORKBENCH })
@@ -37,7 +28,7 @@ test('a member signs in and shows a room code, whose booking credits them', asyn
   await app.tap('1晚')
   await app.pickDays(15, 17)
   await expect(app.card('雅致大床房')).toContainText('299.90（均价）')
-  await lookAway(app)
+  await app.lookAway()
   await expect(app.top).not.toContainText('获取位置')
   await app.tap('当面扫码', app.card('雅致大床房'))
   await expect(app.sheet).toContainText('599.8元')

@@ -169,6 +169,12 @@ test.describe('a hotel order', () => {
     await app.tap('删除订单')
     await app.answer('是否执行此操作')
     await expect(states(app)).toHaveText('订单已删除')
+
+    // Nothing was changed elsewhere: the page must not ask for an order that is gone.
+    const { length } = app.sent('ManageUser/RoomOrderDetail')
+    await app.lookAway()
+    await expect(app.modal).toBeHidden()
+    expect(app.sent('ManageUser/RoomOrderDetail')).toHaveLength(length)
   })
 })
 

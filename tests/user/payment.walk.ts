@@ -522,11 +522,7 @@ test('the presale result announces the gift coupons of the purchase', async ({ a
 test('the goods cashier follows up a marker of its order when it is shown again', async ({ app }) => {
   const keys = await openSheet(app, goods)
   await app.store({ openOrderStatus: { time: Date.parse('2027-03-11'), OrderNumber: keys.number } })
-  for (const hidden of [true, false])
-    await app.page.evaluate(value => {
-      Object.defineProperty(document, 'hidden', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, hidden)
+  await app.lookAway()
   await app.answer('完成支付后，请点击确定按钮')
   await at(app, goods.refusal(keys))
   expect(await app.storage()).not.toHaveProperty('openOrderStatus')
