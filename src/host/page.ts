@@ -55,6 +55,8 @@ export function usePage() {
     scrollBy: (distance: number) => page.scroller?.scrollBy(0, distance),
 
     after,
+    /** Never ends on a page that was closed meanwhile. */
+    pause: (ms: number) => new Promise<void>(over => after(ms, over)),
     whenOnTop,
     /** Takes no taps for a moment: a form calls it when its next step takes the place of the last one. */
     shield: () => void page.shields++,

@@ -1,5 +1,8 @@
 import type { Id, ResponseEnvelope } from './envelope'
 
+/** How much later than the app the service may hear of a payment. */
+export const PAYMENT_LAG = 1000
+
 /** What is being paid for. Travel products and ticket packages share a code. */
 export const OrderType = {
   hotel: 0,

@@ -87,13 +87,14 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       const hideSign = showSign()
       const outcome = await send(...args).finally(hideSign)
       spent = outcome.ok && !again
-      if (outcome.ok || (outcome.failure && !wasRefused(outcome.failure))) noteChange()
+      const unanswered = !outcome.ok && !!outcome.failure && !wasRefused(outcome.failure)
+      if (outcome.ok || unanswered) noteChange()
       const { once } = outcome
       if (page.isClosed()) return once && void tellLater(outcome, once)
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
       if (outcome.ok) await done?.(outcome.data, ...args)
-      else if (outcome.failure && once && !wasRefused(outcome.failure)) {
+      else if (unanswered && once) {
         await $_showModal({ content: UNSURE, confirmText: '去核对' })
         if (!openDone(once)) await (submit.unsure ?? page.showAgain)(...args)
       } else if (outcome.failure) await failed(outcome.failure, ...args)

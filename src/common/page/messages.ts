@@ -30,6 +30,6 @@ export const showRefusal = (failure: Failure) => $_showModal({ content: messageO
 
 export const toastRefusal = (failure: Failure) => $_showToast(messageOf(failure))
 
-/** Shows the service's message, then takes the step. */
-export const afterMessage = (step: () => unknown) => (reply: Acknowledged) =>
+/** Shows the service's message, then takes the step, if there is one. */
+export const afterMessage = (step?: () => unknown) => (reply: Acknowledged) =>
   $_showModal({ content: reply.Message || '提交成功' }, step)

@@ -23,6 +23,8 @@ export interface Load<Data> {
   /** Whether it was answered all the same, only without what was asked for. */
   answered: boolean
   reload(): Promise<void>
+  /** For what was changed here. A reply that is still under way may be older, so it is asked for anew. */
+  change(data: Data | undefined): void
   /** Drops `data` and the reply that is under way. */
   clear(): void
 }
@@ -69,6 +71,11 @@ export function useLoad<Reply, Data = Reply>(
       // A page that is covered neither speaks nor moves anybody. It asks again when it is shown.
       if (page.isOnTop()) failed?.(failure)
       else page.whenOnTop(() => ticket === newest && load.reload())
+    },
+
+    change(data) {
+      load.data = data
+      if (load.loading) void load.reload()
     },
 
     clear() {

@@ -11,7 +11,7 @@ import { watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
 import { requestPayment } from '@/platform/payment'
-import type { PayChannel, PaymentForm } from '@/services/payment'
+import { PAYMENT_LAG, type PayChannel, type PaymentForm } from '@/services/payment'
 
 export type PaymentPath = 'Pay/GoPay' | 'Pay/GoPayNoLogin' | 'AgentPay/GoPay'
 
@@ -35,8 +35,7 @@ export const PAYMENT_APPS = ['weixin', 'alipay', 'alipays']
 /** How long a payment app may take to answer once the user is back. */
 const ANSWER_TIME = 3000
 
-/** The service may hear of a payment this much later than the user is back, and sometimes later still. */
-const LAG = 1000
+/** The service may hear of a payment later still than `PAYMENT_LAG`. */
 const ASKED_AGAIN = [2000, 3000, 5000, 10_000]
 
 /** The order numbers whose payment is under way, on whichever page. */
@@ -137,7 +136,7 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     const hide = page.isOnTop() ? showLooking() : undefined
     let answer = await isPaid(order)
     if (answer === false) {
-      await new Promise(over => page.after(LAG, () => over(true)))
+      await page.pause(PAYMENT_LAG)
       answer = await isPaid(order)
     }
     hide?.()
@@ -150,8 +149,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   async function lookOn() {
     if (lookingOn) return
     lookingOn = true
-    for (const pause of ASKED_AGAIN) {
-      await new Promise(over => page.after(pause, () => over(true)))
+    for (const later of ASKED_AGAIN) {
+      await page.pause(later)
       if (busy || !page.isOnTop()) break
       for (const order of inDoubt.values()) if (await isPaid?.(order)) finish(order)
     }

@@ -13,7 +13,7 @@ export function useOrderPage<Row extends object, Order extends Row>(
   onChangedElsewhere(order.reload)
   const act = useOrderActions<Row>((_, effect) => {
     if (effect === 'reload') void order.reload()
-    else if (effect !== 'remove') order.data = { ...order.data!, ...effect }
+    else if (effect !== 'remove') order.change({ ...order.data!, ...effect })
     else {
       removed.value = true
       gone?.()

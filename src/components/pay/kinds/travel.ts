@@ -4,7 +4,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TravellingPerson, TravelOrderDetail, TravelPaymentSummary } from '@/services/travel'
-import { type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
+import type { CashierKind, OrderSource, ResultKind, SummaryBlock } from '../kind'
 
 const source: OrderSource<TravelOrderDetail> = {
   ask: ({ OrderNumber = '' }) => $post('ZIV_Exhibition/OrderDetails', { order_no: OrderNumber }),
