@@ -41,6 +41,7 @@ export function usePage() {
   }
 
   return {
+    key: page.key,
     query: page.query,
     /** Its route with its query. */
     url: page.url,
@@ -60,8 +61,7 @@ export function usePage() {
     whenOnTop,
     /** Takes no taps for a moment: a form calls it when its next step takes the place of the last one. */
     shield: () => void page.shields++,
-    /** As when the user comes back to it: what loads on each show looks anew. */
-    showAgain: () => void (currentPage() === page && announce(page, 'show')),
+    closeLayers: () => [...page.backTakers].reverse().forEach(close => close()),
     /** For leaving the page a moment after a toast. */
     leaveAfter: (ms: number, move: () => unknown) => after(ms, () => whenOnTop(move)),
 

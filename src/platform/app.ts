@@ -33,6 +33,12 @@ export function watchReturn(returned: () => void) {
   return () => watching.abort()
 }
 
+/** Starts the app anew, from its first page. */
+export function restart() {
+  history.replaceState(null, '', location.pathname)
+  location.reload()
+}
+
 export function hideKeyboard() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }

@@ -9,6 +9,17 @@ function read(key: string) {
   }
 }
 
+const SIGNAL = 'signal'
+
+/** The other tabs of a browser share what is stored. A value that comes and goes at once reaches them as an event. */
+export const signalTabs = () => {
+  storage.set(SIGNAL, 1)
+  storage.remove(SIGNAL)
+}
+
+export const onSignal = (heard: () => void) =>
+  addEventListener('storage', ({ key, newValue }) => key === SIGNAL && newValue && heard())
+
 /** The device's key-value storage. Lists, records and numbers come back as such. */
 export const storage = {
   get<T = unknown>(key: string): T | undefined {

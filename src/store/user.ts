@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { failedWith, recordOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { travellersGone, whenTravellerGoes } from '@/common/session/forget'
+import { whenTravellerGoes } from '@/common/session/forget'
 import type { Id } from '@/services/envelope'
 import type { VipCard } from '@/services/hotel/vip'
 import type { MemberInfo } from '@/services/member'
@@ -47,9 +47,7 @@ export const useUserStore = defineStore('user', {
     /** From the cache, unless `reset`. A failure leaves the cache as it is. */
     async getMemberInfo({ reset = false } = {}): Promise<Outcome<MemberInfo>> {
       if (this.memberInfo && !reset) return { ok: true, data: this.memberInfo }
-      const before = travellersGone()
       const outcome = await $post('ManageUser/GetMember')
-      if (before !== travellersGone()) return { ok: false }
       if (!outcome.ok) return outcome
       if (!recordOf(outcome.data, 'UserId')) return failedWith()
       this.SET_MEMBERINFO(outcome.data)

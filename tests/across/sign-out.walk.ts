@@ -91,6 +91,7 @@ test('whoever signs in after a login has run out is offered none of the former c
   const former = { customerName: '林晓雨', customerTel: REGULAR, integralName: '林晓雨', integralTel: REGULAR }
   await app.open('/pages/user/my/address', { stored: { LoginUserToken: 'run out', UserId: 1001, ...former } })
   await app.signIn(VIP)
-  await app.at('/pages/user/my/address')
+  // Not where the former one was.
+  await app.at('/pages/tabBar/home/index')
   expect(JSON.stringify(await app.storage())).not.toMatch(new RegExp(`林晓雨|${REGULAR}`))
 })

@@ -80,7 +80,7 @@ for (const [name, { endpoint, submit, shows }] of Object.entries(doors))
     expect(app.sent(endpoint)).toHaveLength(1)
   })
 
-test('who leaves while a withdrawal is sent, and sends it again, makes one', async ({ app }) => {
+test('who leaves while a withdrawal is sent cannot send another until its answer came', async ({ app }) => {
   await app.open('/pages/merchantEnter/supplier/withdrawal-list', { as: SUPPLIER })
   await app.tap('提现到微信')
   await app.sees('可提现金额')
@@ -91,25 +91,24 @@ test('who leaves while a withdrawal is sent, and sends it again, makes one', asy
   // The new form loads its balance from the same endpoint.
   await app.tap('提现到微信')
   await withdraw(app)
+  await app.answer('上一次提交还在处理中，请稍候再试')
   await release()
-  await app.answer('提现申请已提交')
+  await expect(app.toast).toHaveText('提现申请已提交')
   expect(app.sent('Supplier/Pay').filter(({ Active }) => Active === 'supplier')).toHaveLength(1)
 })
 
-test('a lost answer that two forms wait for is told once', async ({ app }) => {
+test('a lost answer is told to whoever has left its form', async ({ app }) => {
   await app.open('/pages/user/withdrawals/list', { as: REGULAR })
   await app.lose('ManageUser/CashUser')
   const release = await app.hold('ManageUser/CashUser')
   await app.tap('提现到微信')
   await withdraw(app)
   await app.tap('返回')
-  await app.tap('提现到微信')
-  await withdraw(app)
   await release()
   await app.answer('请先核对', '去核对')
   await app.at('/pages/user/my/withdrawals-record')
   await app.tap('返回')
-  await app.at(WALLET)
+  await app.at('/pages/user/withdrawals/list')
 })
 
 test('who leaves a slow order, and cancels it, gets a new one from the same form', async ({ app }) => {

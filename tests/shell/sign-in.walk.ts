@@ -101,7 +101,7 @@ test.describe('a traveller', () => {
     await app.open(login(HOME))
     await app.signIn(REGULAR)
     await app.at(HOME)
-    await app.store({ LoginUserToken: '' })
+    await app.store({ LoginUserToken: '', UserId: '' })
     const late = await app.sandbox<object>('control/sign-in', { mobile: REGULAR })
     await app.reply('Person/Login', { ...late, Status: 1 })
     const release = await app.hold('Person/Login')
@@ -144,10 +144,10 @@ test.describe('a traveller', () => {
     await app.store({ LoginUserToken: 'ended' })
     await app.page.evaluate(() => (location.hash = '/pages/user/my/set'))
     await app.signIn(VIP)
-    await app.at('/pages/user/my/set')
-    await app.sees(/陈一帆/)
-    await app.tap('返回')
     await app.at(HOME)
+    await expect(app.page.locator('[data-page]')).toHaveCount(1)
+    await app.tap('我的')
+    await app.sees(/陈一帆/)
   })
 
   test('whose account is being deleted leaves that page as a visitor', async ({ app, page }) => {
@@ -178,7 +178,7 @@ test.describe('a traveller', () => {
     await app.at('/pages/login/delete-detail')
     await goTo(login('/pages/login/policy'))
     await app.signIn(VIP)
-    await app.at('/pages/login/policy')
+    await app.at(HOME)
 
     await app.refuse('HotelSalesManage/Login', '账号注销中', 12)
     await goTo('/pages/merchant/login')
@@ -186,7 +186,7 @@ test.describe('a traveller', () => {
     await submit(app)
     await app.at('/pages/login/delete-detail')
     await app.tap('返回')
-    await app.at('/pages/login/policy')
+    await app.at(HOME)
     expect(await app.storage()).toMatchObject({ UserId: 1002, LoginUserToken: expect.stringMatching(/./) })
 
     await app.refuse('Person/Login', '账号注销中', 12)
@@ -209,7 +209,8 @@ test.describe('a traveller', () => {
     await release()
     await expect.poll(() => app.storage()).not.toHaveProperty('AppClientId')
     await app.signIn(VIP)
-    await app.at('/pages/tabBar/my/index')
+    await app.at(HOME)
+    await app.tap('我的')
     await app.sees('陈一帆')
   })
 

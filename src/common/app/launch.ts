@@ -1,12 +1,13 @@
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
+import { sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
 import { askIpPlaceAhead } from '@/common/place/ipPlace'
 import { storedReferrer } from '@/common/session/referrer'
 import { signIn } from '@/common/session/session'
 import { startHistory } from '@/host/history'
 import { currentPage } from '@/host/stack'
-import { lockPortrait } from '@/platform/app'
-import { storage } from '@/platform/storage'
+import { lockPortrait, restart } from '@/platform/app'
+import { onSignal, storage } from '@/platform/storage'
 import { ENTRY_PAGE, HOME_TAB } from '@/routes'
 import { settings } from '@/settings'
 import { checkForUpdate } from './update'
@@ -17,13 +18,16 @@ async function signInDevice() {
   const reply = await $post('Person/Login', { LoginType: 0, [key]: storage.text(key), SaleUserId: storedReferrer() })
   if (!reply.ok) return
   const { Status, LoginUserToken, UserId } = reply.data
-  if (Status === 1 && LoginUserToken) void signIn({ LoginUserToken, UserId }, true)
+  // Somebody else may have signed in by hand meanwhile, or the device still stand for a former one.
+  const isPresent = !storage.get('UserId') || sameId(UserId, storage.get('UserId'))
+  if (Status === 1 && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
 }
 
 /** The steps of a start. Only the position may hold up the home tab, and only for a moment. */
 export async function launch() {
   console.info(`${settings.appName} ${settings.versionName} (${settings.versionCode})`)
   lockPortrait()
+  onSignal(restart)
   const firstRun = !storage.get('first-open')
   startHistory(firstRun ? ENTRY_PAGE : HOME_TAB)
   if (firstRun) return

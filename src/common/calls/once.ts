@@ -1,30 +1,21 @@
 // What must not happen twice: an order, a withdrawal, a redemption, a publication. When no answer comes, nobody knows
 // whether it was carried out. `submitOnce` then has the user look before the same form may leave again.
-import { presentHolders } from '@/common/session/doors'
-import { currentPage, pageUrl, type PageUrl } from '@/host'
+import { timesPassed } from '@/common/session/person'
+import { pageUrl, type PageUrl } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Path } from '@/services'
-import { isOneOf, wasRefused, type Once, type Outcome } from './reply'
+import { failedWith, isOneOf, type Once, type Outcome } from './reply'
 
 interface Rule extends Omit<Once, 'shownAt'> {
   shownAt?: Once['shownAt'] | (() => Once['shownAt'])
-  /** Whoever left its form, and sends the same from a new one within a minute, gets this order and not a second. */
-  isOrder?: boolean
-  /** Another of its kind waits for it, whatever the form says, and then has to be sent again. */
-  alone?: boolean
   /** For an endpoint that does other things too. */
   when?(form: Record<string, unknown>): boolean
 }
 
-const order = (shownAt: PageUrl): Rule => ({ shownAt, done: '订单已提交，可在订单中查看', isOrder: true })
-const withdrawal = (shownAt?: PageUrl): Rule => ({ shownAt, done: '提现申请已提交', alone: true })
+const order = (shownAt: PageUrl): Rule => ({ shownAt, done: '订单已提交，可在订单中查看' })
+const withdrawal = (shownAt?: PageUrl): Rule => ({ shownAt, done: '提现申请已提交' })
 const redemption: Rule = { done: '核销成功' }
-const publication = (shownAt: Rule['shownAt'], when?: Rule['when']): Rule => ({
-  shownAt,
-  done: '发布成功',
-  alone: true,
-  when,
-})
+const publication = (shownAt: Rule['shownAt'], when?: Rule['when']): Rule => ({ shownAt, done: '发布成功', when })
 const isNew = (key: string) => (form: Record<string, unknown>) => !Number(form[key])
 
 const HOTEL_ORDERS = pageUrl('/pages/user/order/hotel-order-list', { type: 1 })
@@ -85,27 +76,27 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'ManageUser/UserCommnets': { done: '评论成功' },
 }
 
-const refusedWith = (Message: string) => ({ ok: false, failure: { data: { StatusCode: 1, Message } } }) as const
-
-const CLAIM_WITHIN = 60_000
-
-interface Sending {
-  text: string
-  outcome: Promise<Outcome<unknown>>
-  /** The last page that sent it. */
-  asker?: ReturnType<typeof currentPage>
+interface Sender {
+  isClosed(): boolean
 }
 
-/** By who sent it, and what. */
-const underWay = new Map<string, Sending>()
+const underWay = new Set<{ kind: string; from?: Sender }>()
 
-/** Each ends the wait for the buyer of an order that no form has passed on. */
-const claims = new Set<() => void>()
+/** Whose `submitOnce` is sending at this moment. */
+let sender: Sender | undefined
 
-/** After an order was paid, cancelled or deleted, the same form means another one. */
-export const endClaims = () => claims.forEach(end => end())
+/** Runs a step of `submitOnce`. Nothing is begun for a page that was closed meanwhile. */
+export async function sendFrom<Reply>(page: Sender, step: () => Promise<Reply>) {
+  if (page.isClosed()) return undefined
+  sender = page
+  try {
+    return step()
+  } finally {
+    sender = undefined
+  }
+}
 
-/** Sends a form once, however often it is submitted while the service is slow. */
+/** Whoever leaves a form before its answer came cannot send another of its kind from a new one. */
 export async function sendOnce(
   path: string,
   form: object,
@@ -113,32 +104,15 @@ export async function sendOnce(
 ): Promise<Outcome<unknown>> {
   const rule = onceOnly[path as Path]
   if (!rule || rule.when?.(form as Record<string, unknown>) === false) return send()
-  const { shownAt, done, isOrder, alone } = rule
-  const [asker, holders] = [currentPage(), presentHolders()]
-  const text = JSON.stringify(form)
+  if (!sender)
+    console.error(`${path} must leave at once in a step of submitOnce, which looks whether its page is still open`)
+  const { shownAt, done } = rule
   // A hotel's withdrawals go to two spellings of one endpoint.
-  const key = JSON.stringify([path.toLowerCase(), holders, !alone && text])
+  const sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
+  if ([...underWay].some(({ kind, from }) => kind === sending.kind && from !== sending.from))
+    return failedWith('上一次提交还在处理中，请稍候再试')
 
-  const before = underWay.get(key)
-  if (before && before.text !== text) {
-    const first = await before.outcome
-    const wasLeftUndone = !first.ok && (!first.failure || wasRefused(first.failure))
-    if (!wasLeftUndone) return refusedWith('上一次提交可能已经成功，请先核对')
-  }
-
-  const sending: Sending = before?.text === text ? before : { text, outcome: send() }
-  sending.asker = asker
-  underWay.set(key, sending)
-  const outcome = await sending.outcome
-  const release = () => {
-    claims.delete(release)
-    if (underWay.get(key) === sending) underWay.delete(key)
-  }
-  if (outcome.ok && isOrder && asker.closed) {
-    claims.add(release)
-    setTimeout(release, CLAIM_WITHIN)
-  } else release()
-  // Nobody is told how it ended for somebody else, or twice.
-  if (holders !== presentHolders() || (asker.closed && sending.asker !== asker)) return outcome
+  underWay.add(sending)
+  const outcome = await send().finally(() => underWay.delete(sending))
   return { ...outcome, once: { shownAt: typeof shownAt === 'function' ? shownAt() : shownAt, done } }
 }

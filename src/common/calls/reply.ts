@@ -5,6 +5,8 @@ import type { ResponseEnvelope } from '@/services/envelope'
 /** A refusal, or a call that went wrong. */
 export interface Failure {
   data: Partial<ResponseEnvelope>
+  /** The service may have done what it was asked: the call left the phone, and no answer came back. */
+  unanswered?: boolean
 }
 
 /** What is known of a call that must not happen twice. */
@@ -27,7 +29,7 @@ export function messageOf({ data }: Failure, fallback = GENERAL_ERROR) {
   return [data.Message, data.Messages?.[0]].find(text => text && typeof text === 'string') ?? fallback
 }
 
-/** The service said no; otherwise it gave no answer, and may have done what it was asked. */
+/** The service itself said no, and not only something on the way to it. */
 export const wasRefused = (failure: Failure) => failure.data.StatusCode != null
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>

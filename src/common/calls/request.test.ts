@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { doors } from '@/common/session/doors'
+import { forgetRole, hotelRole, keepRole } from '@/common/session/backOffice'
 import { forgetTraveller } from '@/common/session/forget'
-import { signIn } from '@/common/session/session'
+import { endPerson } from '@/common/session/person'
+import { keepProceedsLogin } from '@/common/session/proceedsRoles'
+import { signIn, signOut } from '@/common/session/session'
 import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
@@ -17,7 +19,10 @@ const sent: { url: string; headers: Record<string, string>; body: unknown }[] = 
 
 const envelope = (StatusCode: number, rest: object = {}) => Response.json({ StatusCode, ...rest })
 const ask = () => $post('base/AppCheck')
-const failure = (Message: string) => ({ ok: false, failure: { data: expect.objectContaining({ Message }) } })
+const failure = (Message: string, unanswered = false) => ({
+  ok: false,
+  failure: { data: expect.objectContaining({ Message }), ...(unanswered && { unanswered }) },
+})
 
 async function closeModal() {
   const { content, answer } = modals[0]!
@@ -76,17 +81,18 @@ test.each([
 })
 
 test.each([
-  ['a refusal', () => envelope(1, { Message: '满房' }), '满房'],
-  ['an unknown code', () => envelope(77, { Message: '维护中' }), '维护中'],
-  ['no connection', () => new Error(), '出现错误'],
-  ['an empty body', () => new Response(''), '出现错误'],
-  ['a body that is no envelope', () => new Response('<html>'), '出现错误'],
-  ['HTTP 500 with a text', () => new Response('坏了', { status: 500 }), '坏了'],
-  ['HTTP 500 with JSON', () => Response.json({ a: 1 }, { status: 500 }), '出现错误'],
-])('%s is a failure', async (_, reply, Message) => {
+  ['a refusal', () => envelope(1, { Message: '满房' }), '满房', false],
+  ['an unknown code', () => envelope(77, { Message: '维护中' }), '维护中', false],
+  ['HTTP 400', () => new Response('入住日期已过销售时间', { status: 400 }), '入住日期已过销售时间', false],
+  ['no connection', () => new Error(), '出现错误', true],
+  ['an empty body', () => new Response(''), '出现错误', true],
+  ['a body that is no envelope', () => new Response('<html>'), '出现错误', true],
+  ['HTTP 500 with a text', () => new Response('坏了', { status: 500 }), '坏了', true],
+  ['HTTP 500 with JSON', () => Response.json({ a: 1 }, { status: 500 }), '出现错误', true],
+])('%s is a failure', async (_, reply, Message, unanswered) => {
   const [done, failed] = [vi.fn(), vi.fn()]
   replies.push(reply())
-  expect(await $post('base/AppCheck', {}, done, failed)).toEqual(failure(Message))
+  expect(await $post('base/AppCheck', {}, done, failed)).toEqual(failure(Message, unanswered))
   expect([done.mock.calls.length, failed.mock.calls.length]).toEqual([0, 1])
 })
 
@@ -97,7 +103,7 @@ test('a silent service fails after a minute', async () => {
   await vi.advanceTimersByTimeAsync(59_999)
   expect(settled).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(1)
-  expect(settled).toHaveBeenCalledWith(failure('出现错误'))
+  expect(settled).toHaveBeenCalledWith(failure('出现错误', true))
 })
 
 describe('the grant', () => {
@@ -180,7 +186,7 @@ describe('an ended session', () => {
       dropped: ['azfToken', 'proceedsInfo'],
       leadsTo: '/pages/gatherProceeds/login/login',
     },
-    { code: 12, Data: 'a+b&c', dropped: [], leadsTo: '/pages/login/delete-detail?key=a%2Bb%26c' },
+    { code: 12, Data: 'a+b&c', dropped: ['LoginUserToken'], leadsTo: '/pages/login/delete-detail?key=a%2Bb%26c' },
     { code: -1, Message: '已售完', modal: '已售完', dropped: [], leadsTo: '/pages/main/hotel/search' },
     {
       code: -1,
@@ -247,46 +253,45 @@ describe('an ended session', () => {
   })
 })
 
-describe('a late reply', () => {
-  const become = (token: string, UserId: number) =>
-    token === 'LoginUserToken'
-      ? signIn({ LoginUserToken: `of ${UserId}`, UserId, Mobile: '13800138000' })
-      : storage.set(token, `of ${UserId}`)
+describe('what somebody has begun', () => {
+  const asTraveller = (UserId: number) => signIn({ LoginUserToken: `of ${UserId}`, UserId, Mobile: '13800138000' })
+  const passes: Record<string, [before: () => unknown, then: () => unknown]> = {
+    'another traveller signs in': [() => asTraveller(1), () => asTraveller(2)],
+    'the traveller signs out': [() => asTraveller(1), signOut],
+    'another clerk signs in': [
+      () => keepRole(hotelRole, 'a', { ManageToken: 'a' }),
+      () => {
+        forgetRole(hotelRole)
+        keepRole(hotelRole, 'b', { ManageToken: 'b' })
+      },
+    ],
+    'a partner signs out': [() => keepProceedsLogin('partner', { id: 1 }, 'a'), () => endPerson('partner')],
+  }
 
-  test.each(Object.entries(doors))('of %s changes nothing for whoever is signed in by now', async (path, { token }) => {
-    await become(token, 1)
-    let answer!: (reply: Response) => void
-    replies.push(new Promise(resolve => (answer = resolve)), envelope(0))
-    const late = sendRequest('POST', path)
-    navigateBack()
-    await become(token, 2)
-    answer(envelope(0))
-    expect(await late).toEqual({ ok: false })
-    expect(await sendRequest('POST', path)).toMatchObject({ ok: true })
+  test.each(Object.entries(passes))('ends once %s', async (_, [before, then]) => {
+    await before()
+    const answers: ((reply: Response) => void)[] = []
+    const later = () => new Promise<Response>(resolve => answers.push(resolve))
+    replies.push(later(), later(), later())
+    const calls = [ask(), ask(), uploadFiles([], 'Base/Upload')]
+    await then()
+    answers[0]!(envelope(0, { Data: 'hers' }))
+    answers[1]!(new Response('', { status: 401 }))
+    answers[2]!(envelope(0, { Data: '/hers.jpg' }))
+    expect(await Promise.all(calls)).toEqual([{ ok: false }, { ok: false }, { ok: false }])
+    // The one that lacked a grant is not sent again in another name.
+    expect(sent.filter(call => call.url.endsWith('AppCheck'))).toHaveLength(2)
   })
 
-  test.each(['LoginUserToken', 'ManageToken'])(
-    'that asks for a new grant is not followed in another name (%s)',
-    async token => {
-      await become(token, 1)
-      let answer!: (reply: Response) => void
-      replies.push(new Promise(resolve => (answer = resolve)), Response.json({ access_token: 'fresh' }))
-      const order = ask()
-      await become(token, 2)
-      answer(new Response('', { status: 401 }))
-      expect(await order).toEqual({ ok: false })
-      expect(sent.filter(call => call.url.endsWith('AppCheck'))).toHaveLength(1)
-    },
-  )
-
-  test('that asks for a new grant does not stop a sign-in', async () => {
-    await become('LoginUserToken', 1)
+  test('goes on when a login ends and the same person comes back', async () => {
+    await asTraveller(1)
     let answer!: (reply: Response) => void
-    replies.push(new Promise(resolve => (answer = resolve)), Response.json({ access_token: 'fresh' }), envelope(0))
-    const signingIn = sendRequest('POST', 'Base/Login')
+    replies.push(new Promise(resolve => (answer = resolve)))
+    const call = ask()
     forgetTraveller()
-    answer(new Response('', { status: 401 }))
-    expect(await signingIn).toMatchObject({ ok: true })
+    await asTraveller(1)
+    answer(envelope(0, { Data: 'hers' }))
+    expect(await call).toEqual({ ok: true, data: 'hers' })
   })
 })
 
@@ -314,15 +319,6 @@ test.each([
   await vi.advanceTimersByTimeAsync(500)
   expect(await call).toMatchObject({ ok: true })
   deviceSignIn.underWay = undefined
-})
-
-test.each([
-  { UserId: 1, counts: true },
-  { UserId: 2, counts: false },
-])('the silent sign-in renews the login of user 1, and never replaces it: $UserId', async ({ UserId, counts }) => {
-  storage.set('UserId', 1)
-  replies.push(envelope(0, { Data: { Status: 1, LoginUserToken: 'new', UserId } }))
-  expect(await $post('Person/Login', { LoginType: 0, SaleUserId: 0 })).toMatchObject({ ok: counts })
 })
 
 test('another traveller inherits nothing of the former one, not even a late reply', async () => {

@@ -1,6 +1,6 @@
 // The only road from a page to the two services.
-import { holderOf, signingIn, watchDoor, type SignsIn } from '@/common/session/doors'
-import { endsSession } from '@/common/session/sessionEnd'
+import { timesPassed } from '@/common/session/person'
+import { endsSession, type SignsIn } from '@/common/session/sessionEnd'
 import { currentPage } from '@/host'
 import { request, type HttpResponse, type Method } from '@/platform/http'
 import { storage } from '@/platform/storage'
@@ -9,7 +9,7 @@ import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
 import { sendOnce } from './once'
-import { failedWith, isRecord, type Failure, type Outcome } from './reply'
+import { failedWith, GENERAL_ERROR, isRecord, type Failure, type Outcome } from './reply'
 
 export type Tokens = Record<string, string>
 
@@ -45,26 +45,31 @@ interface Exchange {
   proceeds?: boolean
   /** The tokens are not the user's own, so the reply says nothing about the user's sessions. */
   probe?: boolean
-  /** It names its account itself, so it goes out whoever is signed in. */
   signsIn?: SignsIn
   /** An ended login is all that it asks for. */
   signsOut?: boolean
 }
 
+/** The call left the phone, and nobody knows whether it was carried out. */
+const unanswered = (text?: unknown): Outcome<never> => {
+  const Message = text && typeof text === 'string' ? text : GENERAL_ERROR
+  return { ok: false, failure: { data: { Message }, unanswered: true } }
+}
+
 /** Sends with the grant, and turns whatever comes back into an outcome. Never rejects. */
 export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
   const asker = currentPage()
-  const signedIn = Object.entries(call.tokens()).filter(([, token]) => token)
-  const holders = signedIn.map(([name]) => holderOf(name))
+  const begun = timesPassed()
 
   for (let again = false; ; again = true) {
     if (!storage.get('auth') && !(await ensureGrant())) return failedWith()
-    // It carries the tokens of this moment, but never goes out in another account's name.
-    if (!call.signsIn && signedIn.some(([name], at) => holderOf(name) !== holders[at])) return { ok: false }
+    if (begun !== timesPassed()) return { ok: false }
     const grant = storage.text('auth')
     const carried = call.tokens()
     const response = await call.send({ Authorization: `bearer ${grant}`, ...carried })
-    if (!response) return failedWith()
+    // What somebody has begun ends with them.
+    if (begun !== timesPassed()) return { ok: false }
+    if (!response) return unanswered()
 
     const { statusCode, data } = response
     if (statusCode === 401) {
@@ -73,8 +78,9 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
       if (again) return failedWith()
       continue
     }
+    if (statusCode >= 500) return unanswered(data)
     if (statusCode !== 200) return failedWith(data && typeof data === 'string' ? data : undefined)
-    if (!isRecord(data)) return failedWith()
+    if (!isRecord(data)) return unanswered()
 
     const envelope = data as unknown as ResponseEnvelope
     if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
@@ -91,6 +97,9 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
   }
 }
 
+/** Whose replies sign a traveller in. */
+const SIGN_INS = ['Person/Login', 'Person/SignIn', 'HotelSalesManage/Login']
+
 export async function sendRequest(
   method: Method,
   path: string,
@@ -100,18 +109,16 @@ export async function sendRequest(
   const proceeds = form.moduleType === 1
   const url = (proceeds ? proceedsApiBase : $api) + path
   const fields = { ...form, moduleType: form.moduleType ?? 0 }
-  const stillCounts = watchDoor(path, form)
-  const call = {
+  const call: Exchange = {
     send: (headers: Tokens) => request(method, url, fields, headers),
     tokens: () =>
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
-    signsIn: signingIn(path, form),
+    signsIn: SIGN_INS.includes(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
     signsOut: path === 'Person/Logout',
   }
-  const outcome = await sendOnce(path, form, () => exchange(call))
-  return outcome.ok && !stillCounts(outcome.data) ? { ok: false } : outcome
+  return sendOnce(path, form, () => exchange(call))
 }
 
 type Callbacks<P extends Path> = [done?: (reply: ReplyOf<P>) => unknown, failed?: (failure: Failure) => unknown]

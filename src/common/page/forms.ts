@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import { wasRefused, type Failure, type Once, type Outcome } from '@/common/calls/reply'
+import { sendFrom } from '@/common/calls/once'
+import type { Failure, Once, Outcome } from '@/common/calls/reply'
 import { navigateTo, usePage } from '@/host'
 import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
@@ -31,22 +32,17 @@ export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confir
 export const confirms = (question: Question) =>
   $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
 
-const openDone = ({ shownAt }: Once) => !!shownAt && navigateTo(shownAt)
-
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 
+async function tellUnsure({ shownAt }: Once, showCancel: boolean) {
+  if ((await $_showModal({ content: UNSURE, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
+}
+
 /** Tells whoever has left the page how it ended. */
-async function tellLater(outcome: Outcome<unknown>, once: Once) {
+function tellLater(outcome: Outcome<unknown>, once: Once) {
   if (outcome.ok) $_showToast(once.done)
-  else if (outcome.failure && wasRefused(outcome.failure)) void showRefusal(outcome.failure)
-  else if (outcome.failure) {
-    const look = await $_showModal({
-      content: UNSURE,
-      showCancel: !!once.shownAt,
-      confirmText: once.shownAt && '去核对',
-    })
-    if (look) openDone(once)
-  }
+  else if (outcome.failure?.unanswered) void tellUnsure(once, !!once.shownAt)
+  else if (outcome.failure) void showRefusal(outcome.failure)
 }
 
 interface Submit<Args extends unknown[], Reply> {
@@ -54,16 +50,15 @@ interface Submit<Args extends unknown[], Reply> {
   /** A question that must be confirmed first. */
   question?: Question
   indicator?: BusySign
-  send: (...args: Args) => Promise<Outcome<Reply>>
+  /**
+   * Gives what came of it. What waits for something else first, such as an upload, gives a further step instead: that is
+   * not taken for a page that was closed meanwhile.
+   */
+  send: (...args: Args) => Promise<Outcome<Reply> | (() => Promise<Outcome<Reply>>)>
   /** Waits until the page is on top, and is not called once it is closed: what must be stored in any case belongs in `send`. */
   done?: (reply: Reply, ...args: Args) => unknown
   /** The service's message in a modal, when left out. */
   failed?: (failure: Failure, ...args: Args) => unknown
-  /**
-   * After no answer to what must not happen twice (see `onceOnly`), where it shows on this page: looks anew. When left
-   * out, the page is told that it shows again.
-   */
-  unsure?: (...args: Args) => unknown
   /** For what may be done again after it has succeeded. Otherwise only a failure frees the button. */
   again?: boolean
   /** For what rows do side by side: it runs once for each value of this, and `busy` while any runs. */
@@ -77,6 +72,12 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
   const showSign = useBusySign(submit.indicator)
   const taken = shallowReactive(new Set())
 
+  async function sendInSteps(args: Args): Promise<Outcome<Reply>> {
+    let outcome = await sendFrom(page, () => send(...args))
+    if (typeof outcome === 'function') outcome = await sendFrom(page, outcome)
+    return outcome ?? { ok: false }
+  }
+
   async function run(...args: Args) {
     const key = submit.per?.(...args)
     if (taken.has(key) || (checks && !runChecks(checks(...args)))) return
@@ -84,20 +85,20 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
     let spent = false
     try {
       if (question && !(await confirms(question))) return
-      const hideSign = showSign()
-      const outcome = await send(...args).finally(hideSign)
+      const outcome = await sendInSteps(args).finally(showSign())
       spent = outcome.ok && !again
-      const unanswered = !outcome.ok && !!outcome.failure && !wasRefused(outcome.failure)
-      if (outcome.ok || unanswered) noteChange()
       const { once } = outcome
-      if (page.isClosed()) return once && void tellLater(outcome, once)
+      const failure = outcome.ok ? undefined : outcome.failure
+      // What was refused of these was offered at a price, or from a stock, that is no more.
+      const doubtful = failure?.unanswered || (failure && !!once)
+      if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
+      if (page.isClosed()) return once && tellLater(outcome, once)
+      if (failure?.unanswered) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
       if (outcome.ok) await done?.(outcome.data, ...args)
-      else if (unanswered && once) {
-        await $_showModal({ content: UNSURE, confirmText: '去核对' })
-        if (!openDone(once)) await (submit.unsure ?? page.showAgain)(...args)
-      } else if (outcome.failure) await failed(outcome.failure, ...args)
+      else if (failure?.unanswered && once) await tellUnsure(once, false)
+      else if (failure) await failed(failure, ...args)
     } finally {
       if (!spent) taken.delete(key)
     }

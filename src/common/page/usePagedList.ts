@@ -1,9 +1,10 @@
 import { nextTick, shallowReactive, watch } from 'vue'
-import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
+import { rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, usePage } from '@/host'
 import { nearBottom } from '@/host/page'
 import type { Id } from '@/services/envelope'
 import { useBusySign, type BusySign } from './busy'
+import { onDoubt } from './changes'
 import { $_showToast } from './messages'
 
 interface ListOptions<Reply, Row> {
@@ -75,61 +76,67 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let removed = 0
   /** The service may still list them. */
   let removedIds: Id[] = []
-  /** True from a refresh until its reply is in, also across a failure. */
-  let stale = false
-  /** What a refresh has read so far, and how many rows it is to read. */
-  let fresh: Row[] = []
-  let enough = 0
+  /** What is, or was last, under way: it is repeated after a failure. */
+  let request = readOn
+  /** Whether that puts other rows in place of the shown ones, and not below them. */
+  let anew = false
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
-  let lastSkipped = ''
 
   const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
+  const idsOf = (rows: Row[]) => (id ? rows.map(id) : [])
   const atEnd = () =>
     scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
 
-  async function load(number: number): Promise<void> {
+  /** Reads pages from `from` on, the first `count` side by side, until they have `enough` rows. Only then these show. */
+  async function load(from: number, count: number, enough: (read: Row[]) => boolean) {
     if (page.isClosed()) return
     const ticket = ++newest
     Object.assign(list, { loading: true, failed: false })
-    const outcome = await ask(number).finally(showSign())
-    if (ticket !== newest || page.isClosed()) return
-    list.loading = false
+    const hideSign = showSign()
+    let read: Row[] = []
+    let before: Row[] = []
+    let [number, more] = [from, true]
 
-    if (!outcome.ok) {
-      list.failed = true
-      refused = !outcome.failure || wasRefused(outcome.failure)
-      if (!outcome.failure) return
-      // A page that is covered says nothing. It asks again when it is shown.
-      if (page.isOnTop()) options.failed?.(outcome.failure)
-      else page.whenOnTop(() => ticket === newest && list.next())
-      return
+    while (more && !(read.length && enough(read))) {
+      const numbers = Array.from({ length: number === from ? count : 1 }, (_, at) => number + at)
+      const outcomes = await Promise.all(numbers.map(ask))
+      if (ticket !== newest || page.isClosed()) return hideSign()
+      for (const outcome of outcomes) {
+        if (!more) break
+        if (!outcome.ok) {
+          hideSign()
+          return fail(outcome.failure)
+        }
+        const rows = rowsOf(rowsIn(outcome.data))
+        options.loaded?.(outcome.data, number)
+        // One more row at the top moves the last of each page onto the next.
+        const known = [...(anew ? [] : [...removedIds, ...idsOf(list.rows)]), ...idsOf(read)]
+        const added = rows.filter(row => (!keep || keep(row)) && !known.some(one => isRow(row, one)))
+        // A service that ignores the page number would be asked for ever.
+        const repeats = !added.length && JSON.stringify(rows) === JSON.stringify(before)
+        more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
+        read = [...read, ...added]
+        before = rows
+        pageSize = Math.max(pageSize, rows.length)
+        number++
+      }
     }
-    const rows = rowsOf(rowsIn(outcome.data))
-    options.loaded?.(outcome.data, number)
-    const kept = keep ? rows.filter(keep) : rows
-    const anew = stale && number === first
-    const before = anew ? [] : stale ? fresh : list.rows
-    // One more row at the top moves the last of each page onto the next.
-    const known = id ? [...(stale ? [] : removedIds), ...before.map(id)] : []
-    const added = kept.filter(row => !known.some(one => isRow(row, one)))
-    const read = [...before, ...added]
-
-    list.more = rows.length > 0 && !options.isLast?.({ rows, number, reply: outcome.data })
-    if (anew || added.length) lastSkipped = ''
-    // A service that ignores the page number would be asked for ever.
-    if (list.more && !added.length) list.more = lastSkipped !== (lastSkipped = JSON.stringify(rows))
-    nextPage = number + 1
-    pageSize = Math.max(pageSize, rows.length)
-
-    if (stale && list.more && read.length < enough) {
-      fresh = read
-      return load(nextPage)
-    }
-    list.rows = read
-    if (stale) [removed, removedIds, stale] = [0, [], false]
-    if (list.more && !added.length) return load(nextPage)
+    hideSign()
+    nextPage = number
+    if (anew) [removed, removedIds] = [0, []]
+    Object.assign(list, { rows: anew ? read : [...list.rows, ...read], more, loading: false })
     fillScreen()
+  }
+
+  function fail(failure?: Failure) {
+    const ticket = newest
+    Object.assign(list, { loading: false, failed: true })
+    refused = !failure?.unanswered
+    if (!failure) return
+    // A page that is covered says nothing. It asks again when it is shown.
+    if (page.isOnTop()) options.failed?.(failure)
+    else page.whenOnTop(() => ticket === newest && list.next())
   }
 
   /** Rows that do not fill the screen leave nothing to scroll. */
@@ -142,21 +149,12 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   // A tab that was hidden when its short first page came.
   watch(active, shown => shown && fillScreen())
 
-  function askOn() {
-    if (stale) return load(first)
+  function readOn() {
+    ;[request, anew] = [readOn, false]
     // Each removal moved a row up into the pages that were already read.
     nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
     removed = 0
-    return load(nextPage)
-  }
-
-  /**
-   * What is still under way is asked for anew: a refresh would bring a changed row back as it was, and the next page
-   * may lack the row that a removal moved up.
-   */
-  function changeRows(rows: Row[]) {
-    list.rows = rows
-    if (list.loading && (stale || removed)) void askOn()
+    return load(nextPage, 1, () => true)
   }
 
   const list: PagedList<Row> = shallowReactive({
@@ -171,31 +169,47 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
 
     replace() {
-      ;[stale, enough] = [true, 0]
-      return load(first)
+      ;[request, anew] = [list.replace, true]
+      return load(first, 1, () => true)
     },
 
     refresh() {
-      ;[stale, enough] = [true, list.rows.length]
-      return load(first)
+      // The next page, too, when the user waits for it.
+      const pages = nextPage - first + (list.loading && !anew ? 1 : 0)
+      const shown = idsOf(list.rows)
+      const isShown = (row: Row) => shown.some(one => isRow(row, one))
+      ;[request, anew] = [list.refresh, true]
+      // What came in above must not push the last rows out from under the reader.
+      return load(
+        first,
+        Math.max(1, pages),
+        read => read.length >= list.rows.length + Math.max(0, read.findIndex(isShown)),
+      )
     },
 
     async next() {
-      if (!list.loading && (list.more || list.failed)) await askOn()
+      if (list.loading) return
+      if (list.failed) await request()
+      else if (list.more) await readOn()
     },
 
     remove(wanted) {
       const rest = list.rows.filter(row => !isRow(row, wanted))
       removed += list.rows.length - rest.length
       removedIds.push(wanted)
-      changeRows(rest)
-      fillScreen()
+      list.rows = rest
+      // The next page may lack the row that moved up.
+      if (list.loading) void request()
+      else fillScreen()
     },
 
     patch(wanted, changes) {
-      changeRows(list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row)))
+      list.rows = list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row))
+      // A reply that is under way would bring the row back as it was.
+      if (list.loading && anew) void request()
     },
   })
+  onDoubt(() => newest > 0 && list.refresh())
 
   // A list that shrinks scrolls too, upwards: the end toast must not replace the one that tells of the removal.
   let scroll = { top: 0, down: true }

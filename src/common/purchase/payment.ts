@@ -1,6 +1,5 @@
 // The one road by which the app takes money.
 import { onScopeDispose, shallowReactive } from 'vue'
-import { endClaims } from '@/common/calls/once'
 import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
@@ -117,15 +116,14 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
 
   function doubt(order: Order) {
     inDoubt.set(order.OrderNumber, order)
-    noteChange()
+    noteChange({ by: page.key })
   }
 
   function finish(order: Order) {
     inDoubt.delete(order.OrderNumber)
     if (paid.has(order.OrderNumber)) return
     paid.add(order.OrderNumber)
-    endClaims()
-    noteChange()
+    noteChange({ by: page.key })
     payment.close()
     page.whenOnTop(() => done(order))
   }

@@ -3,7 +3,7 @@ import type { Outcome } from '@/common/calls/reply'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { BackOfficeSignIn } from '@/services/account'
-import { closeFormerPages, noteFormer } from './former'
+import { beginPerson, noteLeaving } from './person'
 
 export interface ManageRole {
   home: RoutePath
@@ -14,6 +14,8 @@ export interface ManageRole {
   logo: string
   /** Where a sub-account's rights are kept. No list means the main account, with every right. */
   authorityKey?: string
+  /** Where a form keeps what its clerk has not filed yet. */
+  draftKey?: string
 }
 
 /** By `ManageRoleType`: 0 hotel, 1 service provider, 2 supplier, 3 recreation merchant. */
@@ -43,6 +45,7 @@ export const manageRoles: ManageRole[] = [
     expiryCode: 5,
     logo: 'icon-agent-login',
     authorityKey: 'presellAuthoritys',
+    draftKey: 'presell_obj',
   },
 ]
 
@@ -59,13 +62,14 @@ export function enterRole(role: ManageRole) {
   return true
 }
 
+/** Keeps a sign-in, and gives whether another person had this office before. */
 export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
   storage.set(role.tokenKey, ManageToken)
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
   storage.set(userKey(role), UserName)
-  closeFormerPages(role.tokenKey, UserName)
+  return beginPerson(role.tokenKey, UserName)
 }
 
 /** For a save that may answer a new token. */
@@ -75,9 +79,11 @@ export async function renewingToken<Reply extends { ManageToken?: string }>(save
   return outcome
 }
 
+/** Ends the role's login, with what a sub-account may do, and what its clerk has left unfinished. */
 export function forgetRole(role: ManageRole) {
-  noteFormer(role.tokenKey, storage.text(userKey(role)))
-  storage.remove(role.tokenKey, subTokenKey(role), userKey(role))
+  noteLeaving(role.tokenKey, storage.text(userKey(role)))
+  storage.remove('ManageToken', 'SubToken', role.tokenKey, subTokenKey(role), userKey(role))
+  storage.remove(...[role.authorityKey, role.draftKey].flatMap(key => key ?? []))
 }
 
 export const hotelRole = manageRoles[0]!

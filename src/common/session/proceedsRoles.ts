@@ -1,6 +1,6 @@
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
-import { closeFormerPages, noteFormer } from './former'
+import { beginPerson, noteLeaving } from './person'
 
 /** The two logins of the payment-code service: the storage keys of token and account, and the pages of each. */
 export const proceedsRoles = {
@@ -31,11 +31,11 @@ export function keepFiledShop(by: ProceedsRole, shop: unknown) {
 export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token: string) {
   storage.set(proceedsRoles[role].account, account)
   storage.set(proceedsRoles[role].token, token)
-  closeFormerPages(role, account.id)
+  beginPerson(role, account.id)
 }
 
 export function forgetProceedsLogin(role: ProceedsRole) {
-  noteFormer(role, storage.get<{ id: Id }>(proceedsRoles[role].account)?.id)
+  noteLeaving(role, storage.get<{ id: Id }>(proceedsRoles[role].account)?.id)
   storage.remove(proceedsRoles[role].token, proceedsRoles[role].account)
   if (storage.get('newCommercialBy') === role) storage.remove('newCommercial', 'newCommercialBy')
 }

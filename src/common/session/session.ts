@@ -1,59 +1,46 @@
 // The traveller's login: who is signed in on this phone, and the gate before what needs one.
-import { resetGlobalData } from '@/common/app/globalData'
 import { sameId } from '@/common/calls/reply'
 import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import { useUserStore } from '@/store/user'
-import { forgetTraveller } from './forget'
-import { closeFormerPages } from './former'
+import { forgetAll, forgetDevice, forgetTraveller } from './forget'
+import { beginPerson, endPerson } from './person'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
 
-/** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
-const traces = {
-  // These would sign them in again, silently, at the next start.
-  device: ['DeviceNumber', 'AppClientId'],
-  referral: ['SaleUserId', 'firstAttention'],
-  searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
-  places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
-  flights: ['airHistory', 'dpt', 'arr'],
-  sales: ['phone', 'commerData', 'hotelData'],
-  cards: ['User_memberClose', 'cardorder_no'],
-}
-
-/** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
+/** Leaves nothing of the traveller for the next person on this phone. */
 export function signOut() {
   const wasSignedIn = isSignedIn()
-  forgetTraveller()
-  storage.remove(...Object.values(traces).flat())
+  forgetAll()
   useUserStore().$reset()
-  resetGlobalData()
-  // Whoever's login had ended before may be signing in anew. Not a switch of tabs: they would live on with what they
-  // have shown.
-  if (wasSignedIn) reLaunch(MY_TAB)
+  // Whoever's login had ended before may be signing in anew.
+  if (!wasSignedIn) return
+  endPerson('LoginUserToken')
+  // Not a switch of tabs: they would live on with what they have shown.
+  reLaunch(MY_TAB)
 }
 
 /**
- * Starts a traveller's session. What the reply does not tell about them is asked of the service. `withDeviceIds`: the
- * sign-in sent this device's ids, so they now stand for this traveller and not for a former one.
+ * Starts a traveller's session, and gives whether another one had the phone before. What the reply does not tell about
+ * them is asked of the service. `withDeviceIds`: the sign-in sent this device's ids, so they now stand for this traveller.
  */
 export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, withDeviceIds = false) {
   if (!sameId(UserId, storage.get('UserId'))) {
     forgetTraveller()
-    if (!withDeviceIds) storage.remove(...traces.device)
+    if (!withDeviceIds) forgetDevice()
   }
   storage.set('LoginUserToken', LoginUserToken)
   if (UserId) storage.set('UserId', UserId)
   if (Mobile) storage.set('userPhone', Mobile)
-  if (UserId) closeFormerPages('LoginUserToken', UserId)
-  if (UserId && storage.get('userPhone')) return
+  const isAnother = beginPerson('LoginUserToken', UserId)
+  if (UserId && storage.get('userPhone')) return isAnother
 
   const member = await useUserStore().getMemberInfo({ reset: true })
   if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
   if (member.ok && member.data.mobile) storage.set('userPhone', member.data.mobile)
-  closeFormerPages('LoginUserToken', storage.get('UserId'))
+  return isAnother
 }
 
 /** Takes a new token of the same traveller, when the reply brings one. */

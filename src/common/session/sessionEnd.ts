@@ -1,15 +1,17 @@
 // The status codes that take the user elsewhere instead of answering the page.
 import { messageOf } from '@/common/calls/reply'
 import { $_showModal } from '@/common/page/messages'
-import { currentPage, navigateBack, redirectTo, type QueryValues } from '@/host'
+import { currentPage, navigateBack, navigateTo, redirectTo, type QueryValues } from '@/host'
 import type { Page } from '@/host/stack'
 import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, type RoutePath } from '@/routes'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { forgetRole, manageRoles } from './backOffice'
-import type { SignsIn } from './doors'
-import { forgetTraveller } from './forget'
+import { forgetAll, forgetTraveller } from './forget'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
+
+/** How a call signs a traveller in. The silent sign-in of a start belongs to no page. */
+export type SignsIn = 'silently' | 'byHand' | undefined
 
 interface Call {
   carried: Record<string, string>
@@ -65,29 +67,42 @@ const travellerEnding: Ending = {
   },
 }
 
-function endingOf(envelope: ResponseEnvelope, { asker, proceeds, signsIn }: Call): Ending | undefined {
-  const { StatusCode, Message, Messages, Data } = envelope
-  const dropManager = () => storage.remove('ManageToken', 'SubToken')
-
-  if (StatusCode === 9) return proceeds ? proceedsEnding(envelope) : travellerEnding
-  if (StatusCode === 10) return { token: 'ManageToken', drop: dropManager, after: () => leaveFor('/pages/agent/login') }
-  if (StatusCode === 12) {
-    const query = { key: String(Data ?? ''), typed: signsIn === 'byHand' || undefined }
-    return { token: 'LoginUserToken', after: () => leaveFor('/pages/login/delete-detail', query) }
+/** The service answers an account that is being deleted nothing but that page: its owner goes on as a visitor. */
+function deletionEnding({ Data }: ResponseEnvelope, { signsIn }: Call): Ending {
+  return {
+    token: 'LoginUserToken',
+    after() {
+      // At a sign-in the account was only named, and is not that of whoever is signed in.
+      if (signsIn !== 'byHand') forgetAll()
+      // A tab stays below: a redirect would leave for the home tab.
+      const open = currentPage().route.isTabBar ? navigateTo : leaveFor
+      open('/pages/login/delete-detail', { key: String(Data ?? '') })
+    },
   }
+}
+
+function endingOf(envelope: ResponseEnvelope, call: Call): Ending | undefined {
+  const { StatusCode, Message, Messages } = envelope
+
+  if (StatusCode === 9) return call.proceeds ? proceedsEnding(envelope) : travellerEnding
+  if (StatusCode === 10) {
+    const drop = () => storage.remove('ManageToken', 'SubToken')
+    return { token: 'ManageToken', drop, after: () => leaveFor('/pages/agent/login') }
+  }
+  if (StatusCode === 12) return deletionEnding(envelope, call)
   if (StatusCode === -1) {
     const stay = Message === DISABLED || Messages?.[0] === DISABLED
-    return { message: messageOf({ data: envelope }), after: () => stay || currentPage() !== asker || navigateBack() }
+    return {
+      message: messageOf({ data: envelope }),
+      after: () => stay || currentPage() !== call.asker || navigateBack(),
+    }
   }
 
   const role = manageRoles.find(one => one.expiryCode === StatusCode)
   return (
     role && {
       token: 'ManageToken',
-      drop() {
-        dropManager()
-        forgetRole(role)
-      },
+      drop: () => forgetRole(role),
       message: Message || EXPIRED,
       after() {
         const query = { url: currentPage().url, type: manageRoles.indexOf(role), hotelId: storage.text('hotelId') }

@@ -25,7 +25,7 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
   const addressOf = useLocalAddresses()
   let stored: string[] = []
 
-  async function send(): Promise<Outcome<Acknowledged>> {
+  async function send(): Promise<Outcome<Acknowledged> | (() => Promise<Outcome<Acknowledged>>)> {
     const [{ text: Content, pictures }, own] = [{ ...draft }, keys()]
     const kept = pictures.filter(one => !one.file).map(one => one.address)
     const files = pictures.flatMap(({ file }, index) => (file ? { name: `image-${index}`, file } : []))
@@ -42,13 +42,8 @@ export function usePostDraft(keys: () => PostKeys, published: () => unknown, { o
       stored.push(...added)
       draft.pictures = [...kept, ...added].map(address => ({ address }))
     }
-    return $post('HotelCommunityTheme/AddHotelCommunityThemeAsync', {
-      ...own,
-      Content,
-      Images,
-      DelImages,
-      ClientType: 3,
-    })
+    const form = { ...own, Content, Images, DelImages, ClientType: 3 } as const
+    return () => $post('HotelCommunityTheme/AddHotelCommunityThemeAsync', form)
   }
 
   const draft = shallowReactive({

@@ -1,9 +1,10 @@
 // What the homes of all back offices share.
-import { messageOf, recordOf, type Failure, type Outcome } from '@/common/calls/reply'
+import { messageOf, recordOf, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { confirms } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { forgetRole, type ManageRole } from '@/common/session/backOffice'
+import { endPerson } from '@/common/session/person'
 import { text } from '@/common/values/text'
 import { isAlone, navigateBack, onShow, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
@@ -38,19 +39,13 @@ export function useOfficeHome<Info extends object>(
   const rights =
     role.authorityKey && storage.get(role.authorityKey) ? storage.list<string>(role.authorityKey) : undefined
 
-  function dropLogin() {
-    storage.remove('ManageToken', 'SubToken')
-    forgetRole(role)
-    if (role.authorityKey) storage.remove(role.authorityKey)
-  }
-
   const load = useLoad<Info, Info>(ask, {
     lazy: true,
     read: reply => recordOf(reply, marker),
     done: info => storedAs && storage.set(storedAs, info),
     failed(failure) {
       // A lost connection says nothing about the login.
-      if (failure.data.StatusCode) dropLogin()
+      if (wasRefused(failure)) forgetRole(role)
       return refusedToHub(failure)
     },
   })
@@ -63,7 +58,8 @@ export function useOfficeHome<Info extends object>(
     may: (...names: string[]) => !rights || names.some(name => rights.includes(name)),
     async signOut() {
       if (!(await confirms('是否退出登录'))) return
-      dropLogin()
+      forgetRole(role)
+      endPerson(role.tokenKey)
       if (!alwaysToHub && storage.get('groupRegion'))
         reLaunch('/pages/main/supplier/hotel-list', { id: storage.text('groupId') })
       else toHub()

@@ -36,7 +36,7 @@ export const required =
   (text: string): Check[] => [[text.trim(), complaint]]
 
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
-export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'reload' | 'look') => void) {
+export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'look') => void) {
   const asked = shallowRef<{ action: WorkAction<Row>; row: Row; prompt: Prompt }>()
   const text = ref('')
 
@@ -44,7 +44,7 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
     again: true,
     async send({ question, indicator, send }, row, typed) {
       if (question && !(await confirms(question))) return { ok: false }
-      return send(row, typed).finally(indicator ? showIndicator(indicator) : undefined)
+      return () => send(row, typed).finally(indicator ? showIndicator(indicator) : undefined)
     },
     done(reply, { tell = inModal, change, prompt }, row, typed) {
       asked.value = undefined
@@ -54,13 +54,8 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
     },
     async failed(failure, { failed = showRefusal }, row) {
       await failed(failure)
-      // Only the answer may have been lost, or another clerk was faster.
-      apply(row, 'look')
-    },
-    unsure(_, row) {
-      asked.value = undefined
-      text.value = ''
-      apply(row, 'reload')
+      // Another clerk may have been faster.
+      if (!failure.unanswered) apply(row, 'look')
     },
   })
 

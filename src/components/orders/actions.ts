@@ -1,5 +1,4 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
-import { endClaims } from '@/common/calls/once'
 import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
@@ -65,13 +64,14 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
       open?.(row)
       if (!send || (question && !(await confirms(question)))) return { ok: false }
       left = false
-      const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
-      // A mere check that the user did not wait for must not take them elsewhere when they come back.
-      return done && !question && left ? { ok: false } : outcome
+      return async () => {
+        const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
+        // A mere check that the user did not wait for must not take them elsewhere when they come back.
+        return done && !question && left ? { ok: false } : outcome
+      }
     },
 
     async done(reply, { effect, tell, tellFirst, done }, row) {
-      endClaims()
       const told = tell?.(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
       if (tellFirst) await told
       if (effect) apply(row, effect)

@@ -1,9 +1,9 @@
 // One order for each leg, or none at all.
-import { endClaims } from '@/common/calls/once'
 import { failedWith, messageOf, rowsOf, sameId, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
+import type { FormOf } from '@/services'
 import type { FlightPassenger } from '@/services/flight/booking'
 import type { Leg } from '../fares'
 
@@ -32,16 +32,17 @@ const NO_ORDER = '生成订单失败'
 
 const orWith = ({ failure, once }: { failure?: Failure; once?: Once }, fallback: string): Outcome<never> => ({
   ok: false,
-  failure: failure && { data: { ...failure.data, Message: messageOf(failure, fallback) } },
+  failure: failure && { ...failure, data: { ...failure.data, Message: messageOf(failure, fallback) } },
   once,
 })
 
 const clock = (time: string) => text`${time}`.replace(':', '')
 
-async function orderLeg(
+/** Gives what the order of a leg says, once its price holds. */
+async function checkLeg(
   { flight, fare, flightNum, dptCity, arrCity }: Leg,
   { passengers, ...contact }: Party,
-): Promise<Outcome<string>> {
+): Promise<Outcome<FormOf<'Flight/FlightOrder'>>> {
   const { barePrice, price, basePrice, businessExt, cabin, policyType, wrapperId } = fare
   const check = await $post('Flight/PriceCheck', {
     ticketPrice: fare.vppr,
@@ -73,7 +74,7 @@ async function orderLeg(
   if (!extInfo || !adult || !invoiceType || !checked || (!child && passengers.some(isChild)))
     return failedWith(NO_ORDER)
 
-  const order = await $post('Flight/FlightOrder', {
+  const form = {
     ...contact,
     fuelTax: flight.tof,
     constructionFee: flight.arf,
@@ -121,24 +122,29 @@ async function orderLeg(
         tuipiaoBx: false,
       })),
     ),
-  })
+  }
+  return { ok: true, data: form }
+}
+
+async function orderLeg(form: FormOf<'Flight/FlightOrder'>): Promise<Outcome<string>> {
+  const order = await $post('Flight/FlightOrder', form)
   if (!order.ok) return orWith(order, NO_ORDER)
   return order.data.order_no ? { ...order, data: order.data.order_no } : failedWith(NO_ORDER)
 }
 
-/** Gives the order numbers, joined by ",". When a leg fails, the other's order is deleted, whoever still watches. */
-export async function orderTrip(legs: Leg[], party: Party): Promise<Outcome<string>> {
-  const numbers: string[] = []
-  const outcomes = await Promise.all(
-    legs.map(async leg => {
-      const outcome = await orderLeg(leg, party)
-      if (outcome.ok) numbers.push(outcome.data)
-      return outcome
-    }),
-  )
+/** Gives the step that orders each leg once all prices hold. That one gives the order numbers, joined by ",". */
+export async function checkTrip(legs: Leg[], party: Party) {
+  const checks = await Promise.all(legs.map(leg => checkLeg(leg, party)))
+  const forms = checks.flatMap(check => (check.ok ? check.data : []))
+  return checks.find(check => !check.ok) ?? (() => orderTrip(forms))
+}
+
+/** When a leg fails, the other's order is deleted, whoever still watches. */
+async function orderTrip(forms: FormOf<'Flight/FlightOrder'>[]): Promise<Outcome<string>> {
+  const outcomes = await Promise.all(forms.map(orderLeg))
+  const numbers = outcomes.flatMap(outcome => (outcome.ok ? outcome.data : []))
   const failed = outcomes.find(outcome => !outcome.ok)
   if (!failed) return { ok: true, data: numbers.join(','), once: outcomes[0]?.once }
   await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
-  endClaims()
   return failed
 }

@@ -1,0 +1,120 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { sendOnce } from '@/common/calls/once'
+import { failedWith, type Outcome } from '@/common/calls/reply'
+import { currentPage, navigateBack, navigateTo, reLaunch, useBackKey } from '@/host'
+import { goBack, onTopPage, settle } from '@/host/testing'
+import { modals, toast } from '@/platform/dialogs'
+import { onDoubt } from './changes'
+import { submitOnce } from './forms'
+
+const FORM = '/pages/main/hotel/comment'
+const lost = { ok: false, failure: { data: { Message: '出现错误' }, unanswered: true } } as const
+
+let answers: ((outcome: Outcome<unknown>) => void)[]
+let [looked, closed, done] = [vi.fn(), vi.fn(), vi.fn()]
+
+/** A form over a list. It orders something, unless another `path` is given. */
+function openForm(path = 'Fun/AddFunOrderAsync') {
+  navigateTo(FORM)
+  return onTopPage(() => {
+    useBackKey(() => true, closed)
+    onDoubt(looked)
+    const call = () => new Promise<Outcome<unknown>>(answer => answers.push(answer))
+    return submitOnce({ send: () => sendOnce(path, {}, call), done, again: true })
+  })
+}
+
+async function answer(at: number, outcome: Outcome<unknown>) {
+  answers[at]!(outcome)
+  await settle()
+}
+
+const said = () => modals.map(({ content }) => content)
+
+async function closeModal() {
+  modals[0]!.answer(false)
+  await settle()
+}
+
+beforeEach(async () => {
+  reLaunch('/pages/main/hotel/search')
+  answers = []
+  ;[looked, closed, done] = [vi.fn(), vi.fn(), vi.fn()]
+})
+
+test('who leaves a form before its answer came cannot send another of its kind until then', async () => {
+  void openForm()()
+  await settle()
+  navigateBack()
+  const second = openForm()
+  void second()
+  await settle()
+  expect([answers.length, said()]).toEqual([1, ['上一次提交还在处理中，请稍候再试']])
+  await closeModal()
+
+  await answer(0, { ok: true, data: {} })
+  expect(toast.value?.title).toBe('订单已提交，可在订单中查看')
+  void second()
+  await settle()
+  expect(answers).toHaveLength(2)
+  await answer(1, { ok: true, data: {} })
+})
+
+test('two orders of one submission pass', async () => {
+  navigateTo(FORM)
+  const both = onTopPage(() =>
+    submitOnce({
+      async send() {
+        const legs = [1, 2].map(() => sendOnce('Flight/FlightOrder', {}, async () => ({ ok: true, data: {} })))
+        return (await Promise.all(legs)).find(leg => !leg.ok) ?? { ok: true, data: {} }
+      },
+      done,
+    }),
+  )
+  await both()
+  expect(done).toHaveBeenCalledOnce()
+})
+
+test('a later step is not taken for a page that was closed meanwhile', async () => {
+  navigateTo(FORM)
+  let checked!: () => void
+  const order = vi.fn(async () => ({ ok: true, data: {} }) as const)
+  const submit = onTopPage(() =>
+    submitOnce({
+      async send() {
+        await new Promise<void>(resolve => (checked = resolve))
+        return order
+      },
+    }),
+  )
+  void submit()
+  navigateBack()
+  checked()
+  await settle()
+  expect(order).not.toHaveBeenCalled()
+})
+
+test.each([
+  { what: 'no answer to an order', outcome: lost, closes: true, looks: true, says: /请先核对/ },
+  { what: 'a refused order', outcome: failedWith('房价已变动'), closes: false, looks: true, says: /房价已变动/ },
+  { what: 'no answer', path: 'any', outcome: lost, closes: true, looks: true, says: /出现错误/ },
+  { what: 'a refusal', path: 'any', outcome: failedWith('验证码错误'), closes: false, looks: false, says: /验证码/ },
+])('after $what the page shows what holds', async ({ path, outcome, closes, looks, says }) => {
+  void openForm(path)()
+  await settle()
+  await answer(0, outcome)
+  expect(said()).toEqual([expect.stringMatching(says)])
+  expect([closed.mock.calls.length, looked.mock.calls.length]).toEqual([Number(closes), Number(looks)])
+  await closeModal()
+})
+
+test('what follows a success waits until the page is on top again', async () => {
+  void openForm()()
+  await settle()
+  navigateTo('/pages/login/policy')
+  await answer(0, { ok: true, data: {} })
+  expect(done).not.toHaveBeenCalled()
+  await goBack()
+  expect([done.mock.calls.length, currentPage().route.path]).toEqual([1, FORM])
+})

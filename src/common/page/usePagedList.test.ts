@@ -1,0 +1,107 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test } from 'vitest'
+import { reLaunch } from '@/host'
+import { onTopPage, settle } from '@/host/testing'
+import { usePagedList } from './usePagedList'
+
+interface Row {
+  id: number
+}
+
+const PAGE_SIZE = 3
+let stored: number[]
+let asked: number[]
+
+/** What the service answers: a page of three rows. */
+const page = (number: number): Row[] => stored.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map(id => ({ id }))
+
+const listed = (answer = page) =>
+  onTopPage(() =>
+    usePagedList(
+      async number => {
+        asked.push(number)
+        // The reply holds what the service had when it was asked.
+        const data = answer(number)
+        await settle()
+        return { ok: true, data }
+      },
+      { id: row => row.id },
+    ),
+  )
+const idsOf = ({ rows }: { rows: Row[] }) => rows.map(row => row.id)
+
+beforeEach(() => {
+  reLaunch('/pages/main/hotel/search')
+  stored = [1, 2, 3, 4, 5, 6, 7, 8, 9]
+  asked = []
+})
+
+async function openTwoPages(answer = page) {
+  const list = listed(answer)
+  await expect.poll(() => list.loading).toBe(false)
+  await list.next()
+  asked = []
+  return list
+}
+
+test('a row that has moved onto the next page shows once', async () => {
+  const list = await openTwoPages()
+  stored.unshift(0)
+  await list.next()
+  expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6, 7, 8])
+})
+
+test('after a removal the next page lacks no row', async () => {
+  const list = await openTwoPages()
+  stored = stored.filter(id => id !== 2)
+  list.remove(2)
+  await list.next()
+  expect(idsOf(list).slice(0, 6)).toEqual([1, 3, 4, 5, 6, 7])
+})
+
+test('a removal while the next page is under way has that asked for anew', async () => {
+  const list = await openTwoPages()
+  const next = list.next()
+  stored = stored.filter(id => id !== 2)
+  list.remove(2)
+  await next
+  await expect.poll(() => list.loading).toBe(false)
+  expect(idsOf(list)).toContain(7)
+  expect(idsOf(list)).not.toContain(2)
+})
+
+test('a service that ignores the page number is not asked for ever', async () => {
+  const list = await openTwoPages(() => page(1))
+  await list.next()
+  expect([list.more, asked.length < 3, idsOf(list)]).toEqual([false, true, [1, 2, 3]])
+})
+
+test.each([
+  { came: [], shows: [1, 2, 3, 4, 5, 6] },
+  { came: [-1, 0], shows: [-1, 0, 1, 2, 3, 4, 5, 6, 7] },
+])('a refresh holds every row that was shown, when $came came in above', async ({ came, shows }) => {
+  const list = await openTwoPages()
+  stored = [...came, ...stored]
+  const refresh = list.refresh()
+  expect(asked, 'pages that are asked for side by side').toEqual([1, 2])
+  expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6])
+  await refresh
+  expect(idsOf(list)).toEqual(shows)
+})
+
+test('a refresh brings the page that the user waits for along', async () => {
+  const list = await openTwoPages()
+  void list.next()
+  await list.refresh()
+  expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9])
+})
+
+test('what was patched during a refresh is not brought back as it was', async () => {
+  const list = await openTwoPages()
+  const refresh = list.refresh()
+  stored[0] = 10
+  list.patch(1, { id: 10 })
+  await refresh
+  await expect.poll(() => list.loading).toBe(false)
+  expect(idsOf(list)[0]).toBe(10)
+})
