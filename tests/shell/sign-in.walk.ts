@@ -1,4 +1,4 @@
-import { expect, HOTEL, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
+import { App, expect, HOTEL, REGULAR, SUPPLIER, test, VIP } from '../app'
 
 const HOME = '/pages/tabBar/home/index'
 const login = (url: string, more = '') => `/pages/login/user-login?url=${encodeURIComponent(url)}${more}`
@@ -148,6 +148,18 @@ test.describe('a traveller', () => {
     await expect(app.page.locator('[data-page]')).toHaveCount(1)
     await app.tap('我的')
     await app.sees(/陈一帆/)
+  })
+
+  test('in one tab starts the other tabs anew, so that nothing there is ordered in another name', async ({
+    app,
+    page,
+  }) => {
+    await app.open('/pages/user/my/address', { as: REGULAR })
+    await app.sees('林晓雨')
+    const other = await page.context().newPage()
+    await other.goto(`/#${login('/pages/login/policy')}`)
+    await new App(other).signIn(VIP)
+    await app.at(HOME)
   })
 
   test('whose account is being deleted leaves that page as a visitor', async ({ app, page }) => {

@@ -1,5 +1,5 @@
 import { nextTick, shallowReactive, watch } from 'vue'
-import { rowsOf, sameId, type Failure, type Outcome } from '@/common/calls/reply'
+import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, usePage } from '@/host'
 import { nearBottom } from '@/host/page'
 import type { Id } from '@/services/envelope'
@@ -132,7 +132,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   function fail(failure?: Failure) {
     const ticket = newest
     Object.assign(list, { loading: false, failed: true })
-    refused = !failure?.unanswered
+    refused = !failure || wasRefused(failure)
     if (!failure) return
     // A page that is covered says nothing. It asks again when it is shown.
     if (page.isOnTop()) options.failed?.(failure)
