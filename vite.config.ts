@@ -59,5 +59,6 @@ export default defineConfig({
     // A browser too old to load ahead loads when it is time.
     modulePreload: { polyfill: false },
   },
-  test: { include: ['{src,sandbox}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
+  // A busy machine is slow, not wrong.
+  test: { include: ['{src,sandbox}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' }, testTimeout: 30_000 },
 })

@@ -16,8 +16,15 @@ export interface Order<Details = unknown> {
   hidden?: boolean
   /** Gives back the stock and the coupons that were set aside for it. */
   release?: () => void
+  /** Who shared what was bought, by the id that the order names. */
+  sharer?: number
+  /** What was promised for recommending it, in yuan. */
+  reward?: number
   details: Details
 }
+
+/** Money waits until the buyer has had what it was paid for. */
+export type Income = 'waiting' | 'settled'
 
 export interface OrderKind<Details = unknown> {
   /** As the merchant desk names it. */
@@ -30,6 +37,8 @@ export interface OrderKind<Details = unknown> {
   payable(order: Order<Details>): boolean
   /** Moves it on when the money is there. */
   onPaid(order: Order<Details>, world: World): void
+  /** What a paid order brings its seller and whoever recommended it: nothing once the money went back. */
+  income?(order: Order<Details>, world: World): Income | undefined
   /** What the merchant can do with it now, by the label of the button on the desk. */
   merchantSteps?(order: Order<Details>, world: World): Record<string, () => void>
 }
@@ -47,7 +56,7 @@ export function orderNumber(world: World, created = world.now()) {
 }
 
 type NewOrder<Details> = Pick<Order<Details>, 'owner' | 'amount' | 'details'> &
-  Partial<Pick<Order<Details>, 'created' | 'paid'>>
+  Partial<Pick<Order<Details>, 'created' | 'paid' | 'sharer' | 'reward'>>
 
 export function addOrder<Details>(world: World, kind: OrderKind<Details>, fields: NewOrder<Details>) {
   const created = fields.created ?? world.now()
@@ -62,6 +71,12 @@ export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?
     .filter((order): order is Order<Details> => order.kind === kind)
     .filter(order => owner === undefined || (order.owner === owner && !order.hidden))
     .sort((a, b) => +b.created - +a.created || b.id - a.id)
+}
+
+/** The paid orders among `sales`, by what has become of their money. */
+export function incomeOf<Sale extends Order>(world: World, sales: Sale[]) {
+  const that = (is: Income) => sales.filter(order => order.paid && order.kind.income?.(order, world) === is)
+  return { waiting: that('waiting'), settled: that('settled') }
 }
 
 export function markPaid(world: World, order: Order, channel: NonNullable<Order['paid']>['channel']) {

@@ -1,5 +1,5 @@
 import { picture, refuse, slice, yuan, type Call } from './endpoint'
-import { addOrder, ordersOf, type Order, type OrderKind } from './orders'
+import { addOrder, ordersOf, type Income, type Order, type OrderKind } from './orders'
 import { addDays } from './time'
 import { traveller, travellers } from './users'
 import type { World } from './world'
@@ -30,16 +30,18 @@ export interface Purchase {
 /** The merchant's steps by their label: the states that offer one, and the state that it leads to. */
 type Moves = Record<string, [from: number[], to: number]>
 
-/** A kind that waits for its money in state 0 and is in state 1 once it is paid. */
+/** A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income. */
 export function purchaseKind<Details extends Purchase>(
   naming: Pick<OrderKind, 'name' | 'OrderType'>,
   moves: Moves = {},
+  earns: Partial<Record<Income, number[]>> = {},
 ): OrderKind<Details> {
   return {
     ...naming,
     title: ({ details }) => details.product,
     payable: order => order.details.status === 0 && !order.paid,
     onPaid: ({ details }) => void (details.status = 1),
+    income: ({ details }) => (['waiting', 'settled'] as const).find(one => earns[one]?.includes(details.status)),
     merchantSteps: ({ details }) =>
       Object.fromEntries(
         Object.entries(moves)
@@ -133,14 +135,15 @@ export function countWithin(sent: string, least: number, most: number, unit = '�
   return count > most ? refuse(most ? `最多购买${most}${unit}` : '库存不足') : count
 }
 
-/** A new unpaid order of the caller. Its amount is price times count, unless it is given. */
+/** A new unpaid order of the caller. Its amount is price times count, unless `terms` have it. */
 export function placeOrder<Details extends Purchase>(
   call: Call,
   kind: OrderKind<Details>,
   details: Omit<Details, 'status'>,
-  amount = details.price * details.count,
+  { amount = details.price * details.count, ...terms }: Partial<Pick<Order, 'amount' | 'sharer' | 'reward'>> = {},
 ) {
   return addOrder(call.world, kind, {
+    ...terms,
     owner: traveller(call).id,
     amount: yuan(amount),
     details: { ...details, status: 0 } as Details,

@@ -178,6 +178,13 @@ export const cycle = <T>(list: readonly T[], index: number) => list[index % list
 
 const FREE_CANCEL = '入住当天18:00前可免费取消'
 
+export const plainRate = (breakfast: string, cancel: string): Variant => ({
+  id: 0,
+  name: breakfast === '不含' ? '无早' : breakfast,
+  extra: 0,
+  cancel,
+})
+
 interface RoomPlan extends Partial<Omit<Room, 'name' | 'pictures' | 'products'>> {
   name: string
   look: string
@@ -268,7 +275,6 @@ function addRooms(hotel: Hotel, lowest: number) {
     hotel.rooms.push(room)
     room.products = Object.entries(rates).map(([breakfast, surcharge], index) => {
       const id = hotel.id * 1000 + hotel.rooms.length * 10 + index
-      const plain = { id: 0, name: breakfast === '不含' ? '无早' : breakfast, extra: 0, cancel }
       return {
         id,
         ratePlanId: 500_000 + id,
@@ -276,7 +282,7 @@ function addRooms(hotel: Hotel, lowest: number) {
         room,
         breakfast,
         price: yuan(lowest + extra + surcharge),
-        variants: [plain, ...variants.map((variant, place) => ({ ...variant, id: place + 1 }))],
+        variants: [plainRate(breakfast, cancel), ...variants.map((variant, place) => ({ ...variant, id: place + 1 }))],
       }
     })
   }

@@ -89,6 +89,9 @@ export interface VenueProduct {
   /** 0 is no limit. */
   most: number
   sendable: boolean
+  /** How long before its use it must be booked, and how long it may be used: minutes, or 0 without a limit. */
+  ahead: number
+  lasts: number
   onSale: boolean
   description: string
   refundNote: string
@@ -143,6 +146,8 @@ export const venueProducts = table<VenueProduct[]>(world =>
           least: 1,
           most: index === 3 ? 0 : 6,
           sendable: index === 1,
+          ahead: 120,
+          lasts: 120,
           onSale: true,
           description: `<p>${name}一份，到店出示二维码即可使用。</p>`,
           refundNote: '<p>未使用可申请退款，商家审核后原路退回。</p>',
@@ -151,6 +156,11 @@ export const venueProducts = table<VenueProduct[]>(world =>
       })
     }),
 )
+
+export function bookingNotice({ ahead }: VenueProduct) {
+  const time = ahead % 60 ? `${ahead} 分钟` : `${ahead / 60} 小时`
+  return ahead ? `请至少提前 ${time}预订` : ''
+}
 
 export const venueProductById = (world: World, id: Id) =>
   venueProducts(world).find(one => one.id === +id) ?? refuse('商品已下架')
@@ -233,6 +243,10 @@ export const presales = table<Presale[]>(world => {
     presale(9, '秋日赏枫午餐', 'food-1', 158, 9, { MID: shops.resort.id, SaleEndTime: at(-1) }),
   ]
 })
+
+/** What is promised for recommending one that sells for `price`. */
+export const presaleReward = ({ Type, FirstPrice, Price }: Presale, price = Price) =>
+  Type === 2 ? yuan((price * FirstPrice) / 100) : FirstPrice
 
 export const soldOn = ({ SaleTime, SaleEndTime }: Presale, day: string) =>
   parseDay(SaleTime) <= parseDay(day) && parseDay(day) <= parseDay(SaleEndTime)

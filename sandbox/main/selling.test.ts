@@ -1,7 +1,7 @@
-// What an order takes from its seller, and on which terms.
+// What an order takes from its seller, on which terms, and what it brings.
 import { expect, test } from 'vitest'
 import { articleById } from '../data/goods'
-import { presaleById } from '../data/venues'
+import { presaleById, venueProductById } from '../data/venues'
 import { markPaid, orders, ordersOf, type Order } from '../orders'
 import { testWorld } from '../testing'
 import { DAY } from '../time'
@@ -56,6 +56,79 @@ test.each(sales)('a cancelled order of $name gives back what it took', ({ left, 
   expect(left(ask, world)).not.toEqual(before)
   cancel(ask, newest(world))
   expect(left(ask, world)).toEqual(before)
+})
+
+test('a venue earns by its period cards and by supplements, and a hotel by its VIP cards', () => {
+  const { world, as } = testWorld()
+  const [ask, venue] = [as(regular.id), as('13700000003')]
+  const waiting = () => venue('Fun/GetFunMember').UnsettledAmount
+  const pay = () => markPaid(world, newest(world), '微信支付')
+
+  const before = waiting()
+  ask('LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync', { iCardId: 1, iNum: 1 })
+  expect(waiting()).toBeCloseTo(before)
+  pay()
+  expect(waiting()).toBeCloseTo(before + 1080)
+  const { number: vOrderNo } = newest(world)
+  venue('LimitedTimeMembershipCard/UseLimitedTimeMembershipCard', { vOrderNo })
+  expect(waiting()).toBeCloseTo(before)
+  expect(venue('Fun/FunRecord', { Key: '1' }).MallOrderList).toContainEqual(
+    expect.objectContaining({ product: '温泉 10 次卡', amount: 1080, order_no: vOrderNo }),
+  )
+
+  ask('Presell/AddOrder', { pid: 1, Number: 1 })
+  pay()
+  const day = ask('ManageUser/GetRemainingReservationNum', { iPresellId: 1 }).find(one => one.iMakePrice)!
+  ask('ManageUser/AddPreSaleReservationRecord', {
+    iPreOrderId: newest(world).id,
+    iReservationId: day.Id,
+    iReservationNum: 1,
+    dReservationTime: day.dReservationDate,
+  })
+  pay()
+  expect(waiting()).toBeCloseTo(before + 199 + 60)
+
+  const hotel = as('13700000000')
+  const { RoomAmount } = hotel('HotelAdmin/Index')
+  ask('VIPCard/AddHotelVIPCardOrderAsync', { iVIPCardId: 13 })
+  pay()
+  expect(hotel('HotelAdmin/Index').RoomAmount).toBeCloseTo(RoomAmount + 299)
+  expect(hotel('HotelAdmin/IncomeDetail', { page: 0 })).toContainEqual(
+    expect.objectContaining({ roomname: '钻石卡', amount: 299 }),
+  )
+})
+
+test('a supplier gets the room fees of its hotels month by month, apart from what it withdraws', () => {
+  const supplier = testWorld().as('13700000002')
+  const hotels = supplier('Supplier/HotelSupplier', { Page: 0 }).concat(supplier('Supplier/HotelSupplier', { Page: 1 }))
+  const february = hotels
+    .flatMap(({ pk_id }) => supplier('Supplier/HotelSuppCount', { pk_id }))
+    .filter(({ months }) => months === 2)
+  const [latest] = supplier('Supplier/CashDetail', { Page: 0 })
+  expect(latest).toMatchObject({ date_creation: '2027-03-01 00:00:00', remark: '2027年2月房费' })
+  expect(latest!.amount).toBeCloseTo(february.reduce((sum, { amount }) => sum + +amount, 0))
+})
+
+test('a product keeps to the minutes that its venue has set, and counts what was sold', () => {
+  const { world, as } = testWorld('2027-03-10T20:00:00+08:00')
+  const [ask, venue] = [as(regular.id), as('13700000003')]
+  const sold = () =>
+    ask('HotelSalesManage/GetProducts', { iFunId: 721, vSearchValue: '夜场' }).map(({ SaldNum }) => SaldNum)
+  const [before] = sold()
+  venue('Fun/AddFunProduct', {
+    ...venue('Fun/FunProductDetails', { fun_product_id: 7213 }),
+    ...{ fun_product_id: '7213', Price: '98', start_date: '2027-03-10', end_date: '2027-03-12' },
+    ...{ BookAheadMin: '300', UseMinute: '90', ImageList: [] },
+  })
+  venueProductById(world, 7213).review = undefined
+  const { BookAheadMin, ProductPrices = [] } = ask('Fun/GetFunProduct', { fun_product_id: 7213 })
+  expect(BookAheadMin).toContain('提前 5 小时')
+  const order = (day: number) =>
+    ask('Fun/AddFunOrderAsync', { PriceId: ProductPrices[0]!.ProductPriceItems[day]!.Id, num: 2 })
+  expect(() => order(0)).toThrow('提前 5 小时')
+  expect(ask('Fun/FunOrderDetail', { orderid: order(1) }).UseMinute).toBe(90)
+  markPaid(world, newest(world), '微信支付')
+  expect(sold()).toEqual([before! + 2])
 })
 
 test('a voucher is valid as it was sold, and is redeemed only then', () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { friends } from '../data/earnings'
-import { markPaid, ordersOf } from '../orders'
+import { markPaid, orders, ordersOf } from '../orders'
 import { testWorld } from '../testing'
 import { travellers } from '../users'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
@@ -59,6 +59,66 @@ test.each([
   const { gain, reward, pay } = book(guest, earner, sharer)
   pay()
   expect(gain()).toEqual([0, earns ? reward : 0])
+})
+
+type Ask = ReturnType<ReturnType<typeof testWorld>['as']>
+const sharer = { iShareUserId: vip.id }
+const tomorrow = '2027-03-11T00:00:00'
+
+/** What is bought, and what was promised for recommending it: unsettled, or at once withdrawable. */
+const shared: [name: string, order: (ask: Ask) => unknown, unsettled: number, withdrawable?: number][] = [
+  [
+    'a room by a link',
+    ask =>
+      ask('Order/HotelCreate', {
+        ...{ HotelId: 1, RoomId: 1010, RatePlanId: 501_010, BookNumber: 1, OrderPrice: 299.9 },
+        ...{ StartDate: '2027-03-11', EndDate: '2027-03-12', GuestName: '周思远', GuestMobile: '13512340001' },
+        iShareUserId: friends[1]!.id,
+        iWechatShareUserId: vip.id,
+      }),
+    9,
+  ],
+  [
+    'a venue’s product',
+    ask => {
+      const { ProductPrices = [] } = ask('Fun/GetFunProduct', { fun_product_id: 7211 })
+      const { Id: PriceId } = ProductPrices[0]!.ProductPriceItems.find(one => one.SaleDate === tomorrow)!
+      ask('Fun/AddFunOrderAsync', { PriceId, num: 2, ...sharer })
+    },
+    16,
+  ],
+  ['a voucher', ask => ask('Presell/AddOrder', { pid: 1, Number: 2, ...sharer }), 19.9],
+  [
+    'a period card',
+    ask =>
+      ask('LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync', {
+        iCardId: 1,
+        iNum: 1,
+        iSaleUserId: vip.id,
+      }),
+    20,
+  ],
+  [
+    'a ticket package',
+    ask =>
+      ask('ZIV_TouristTicket/PlaceOrder', {
+        ...{ ProductId: 7411, CheckInTime: '2027-03-11', Quantity: 1, NightQuantity: 1 },
+        SaleUserId: vip.id,
+      }),
+    15,
+  ],
+  ['a VIP card', ask => ask('VIPCard/AddHotelVIPCardOrderAsync', { iVIPCardId: 13, ...sharer }), 0, 9],
+]
+
+test.each(shared)('who shared %s earns what was promised', (_, order, unsettled, withdrawable = 0) => {
+  const { world, as } = testWorld()
+  const money = () => as(vip.id)('HotelSalesManage/GetMember')
+  const before = money()
+  order(as(regular.id))
+  expect(money()).toEqual(before)
+  markPaid(world, orders(world).at(-1)!, '微信支付')
+  expect(money().UnsettledAmount - before.UnsettledAmount).toBeCloseTo(unsettled)
+  expect(money().CashAmount - before.CashAmount).toBeCloseTo(withdrawable)
 })
 
 test.each([

@@ -9,12 +9,11 @@ import {
 import { friends, partnerOrders, referredStays } from '../data/earnings'
 import { addDeskJobs } from '../desk'
 import { done, picture, refuse, slice, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
-import { orderNumber, ordersOf } from '../orders'
+import { incomeOf, orderNumber, orders, type Order } from '../orders'
 import { FEE_RATE } from '../payouts'
 import { addDays, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
-import { hotelOrder, HotelStatus } from './hotel/roomOrder'
 import { rewardOf } from './hotel/rooms'
 import { productById, quote, stayFrom } from './hotel/stay'
 
@@ -63,27 +62,26 @@ const unsettled = (earning: Earning) => !earning.settled
 
 export const referredBy = (world: World, userId: number) => users(world).filter(user => user.referrer === userId)
 
-const undone: HotelStatus[] = [HotelStatus.rejected, HotelStatus.refunded]
-const stayedOut: HotelStatus[] = [HotelStatus.stayed, HotelStatus.finished, HotelStatus.reviewed]
+/** Who shared what was bought goes before who brought the buyer in. Nobody earns on an order of their own. */
+const earnerOf = (world: World, { owner, sharer }: Order) =>
+  sharer && sharer !== owner ? sharer : (users(world).find(user => user.id === owner)?.referrer ?? 0)
 
-/** Read from the orders, so a reward follows its order. Who shared the room goes before who brought the guest in. */
+/** Read from the orders of every kind, so a reward follows its order. */
 function rewardsOf(world: World, userId: number) {
-  const earned = ordersOf(world, hotelOrder)
-    .filter(({ paid, owner, details }) => paid && owner !== userId && !undone.includes(details.status))
-    .map((order): Earning => {
-      const { sharer, status } = order.details
-      const referrer = users(world).find(user => user.id === order.owner)?.referrer ?? 0
-      return {
-        id: order.id,
-        owner: sharer && sharer !== order.owner ? sharer : referrer,
-        created: order.created,
-        number: order.number,
-        title: hotelOrder.title(order),
-        amount: rewardOf(order.amount, order.details.product.hotel),
-        settled: stayedOut.includes(status),
-      }
-    })
-  return own([...pastRewards(world), ...earned.filter(reward => reward.amount > 0)], userId)
+  const { waiting, settled } = incomeOf(
+    world,
+    orders(world).filter(order => order.reward),
+  )
+  const earned = [...waiting, ...settled].map((order): Earning => ({
+    id: order.id,
+    owner: earnerOf(world, order),
+    created: order.created,
+    number: order.number,
+    title: order.kind.title(order),
+    amount: order.reward!,
+    settled: settled.includes(order),
+  }))
+  return own([...pastRewards(world), ...earned], userId)
 }
 
 const earningsOf = (world: World, userId: number) => [...rewardsOf(world, userId), ...own(rebates(world), userId)]
@@ -112,7 +110,7 @@ function profitsOf(world: World, userId: number, kind: number): ProfitRecord[] {
     .map(({ id, created, number, title, amount }) => ({
       pk_id: id,
       date_creation: timeText(created),
-      remark: kind === ProfitKind.settled ? '收益提现' : '酒店推荐奖励',
+      remark: kind === ProfitKind.settled ? '收益提现' : '推荐奖励',
       order_no: number,
       ProductName: title,
       amount,

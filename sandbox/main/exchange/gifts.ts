@@ -76,7 +76,7 @@ export const pointsGifts: Handlers = {
         count,
         contact: { name: fields.UserName, mobile: fields.LinkTel },
       },
-      0,
+      { amount: 0 },
     )
     return done('兑换成功')
   },

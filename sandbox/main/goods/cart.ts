@@ -102,7 +102,7 @@ export const cart: Handlers = {
       call,
       goodsOrder,
       { ...purchase, moreLines, address: area.replaceAll(',', '') + address },
-      amount,
+      { amount },
     )
     order.release = release
     return { type: 0, mallOrderId: order.id, orderNo: order.number }

@@ -7,6 +7,7 @@ import { traveller, travellers } from '../../users'
 import { seed, type World } from '../../world'
 import { pointsAt } from './points'
 import { hotelOrder, HotelStatus, partsOfDay, roomsLeft, WHOLE_DAY, type HotelOrderDetails } from './roomOrder'
+import { rewardOf } from './rooms'
 import { daysBetween, productById, quote, stayFrom, stayOf, tonight, type Stay } from './stay'
 import { couponsOf, hasExpired, isMember } from './vip'
 
@@ -171,9 +172,11 @@ export const booking: Handlers = {
     if (couponIds.length && !vipPrice) refuse('该房型不能使用优惠券')
     const amount = yuan(price - discountOf(world, owner, product.hotel, couponIds, price))
 
-    const sharer = +fields.iShareUserId
-    const details = { ...wish, status: HotelStatus.unpaid, guest, remark: fields.Remark, couponIds, sharer }
-    const order = addOrder(world, hotelOrder, { owner, amount, details })
+    // Whose link it was goes before whoever shared something with this phone earlier.
+    const sharer = +fields.iWechatShareUserId || +fields.iShareUserId
+    const reward = rewardOf(amount, product.hotel)
+    const details = { ...wish, status: HotelStatus.unpaid, guest, remark: fields.Remark, couponIds }
+    const order = addOrder(world, hotelOrder, { owner, amount, sharer, reward, details })
     return { OrderNumber: order.number, OrderId: order.id }
   },
 
@@ -200,7 +203,7 @@ export const booking: Handlers = {
     const priced = wishes.map(([wish, seen]) => ({ wish, amount: checkedPrice(world, wish, seen) }))
     for (const { wish, amount } of priced) {
       const details = { ...wish, status: HotelStatus.unpaid, guest, remark: fields.Remark, couponIds: [] }
-      addOrder(world, hotelOrder, { owner, amount, details })
+      addOrder(world, hotelOrder, { owner, amount, reward: rewardOf(amount, wish.product.hotel), details })
     }
     return done('订单提交成功')
   },

@@ -30,7 +30,9 @@ const mine = (call: Call) => ordersOf(call.world, hotelOrder, traveller(call).id
 const myOrder = (call: Call, key: 'id' | 'number', value: string) =>
   mine(call).find(order => String(order[key]) === value) ?? refuse('订单不存在')
 
-const roomName = ({ product, slot }: HotelOrderDetails) => [product.room.name, slot].filter(Boolean).join(' ')
+/** With its slot, when it is a meeting's. */
+export const roomName = ({ product, slot }: Pick<HotelOrderDetails, 'product' | 'slot'>) =>
+  [product.room.name, slot].filter(Boolean).join(' ')
 
 const breakfastOf = ({ product, variant }: HotelOrderDetails) => (variant.id ? variant.name : product.breakfast)
 

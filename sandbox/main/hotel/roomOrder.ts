@@ -32,8 +32,6 @@ export interface HotelOrderDetails {
   guest: { name: string; mobile: string }
   remark: string
   couponIds: number[]
-  /** Who shared the room with the guest, and earns the reward. */
-  sharer?: number
   /** 2 once an invoice is asked for, 1 once it is issued. */
   invoiced?: number
   /** Given at check-in. */
@@ -47,12 +45,19 @@ const merchantMoves: Partial<Record<HotelStatus, Record<string, HotelStatus>>> =
   [HotelStatus.refundRefused]: { 办理入住: HotelStatus.stayed },
 }
 
+export const staysMade: HotelStatus[] = [HotelStatus.stayed, HotelStatus.finished, HotelStatus.reviewed]
+const undone: HotelStatus[] = [HotelStatus.closed, HotelStatus.rejected, HotelStatus.refunded]
+
 export const hotelOrder: OrderKind<HotelOrderDetails> = {
   name: '酒店订单',
   OrderType: 0,
   title: ({ details: { product, rooms } }) => `${product.hotel.name} ${product.room.name} ${rooms}间`,
   payable: ({ details }) => details.status === HotelStatus.unpaid,
   onPaid: ({ details }) => void (details.status = HotelStatus.paid),
+  income({ details: { status } }) {
+    if (undone.includes(status)) return undefined
+    return staysMade.includes(status) ? 'settled' : 'waiting'
+  },
   merchantSteps: ({ details }) =>
     Object.fromEntries(
       Object.entries(merchantMoves[details.status] ?? {}).map(([label, next]) => [
@@ -61,8 +66,6 @@ export const hotelOrder: OrderKind<HotelOrderDetails> = {
       ]),
     ),
 }
-
-const undone: HotelStatus[] = [HotelStatus.closed, HotelStatus.rejected, HotelStatus.refunded]
 
 /** The bookings that hold their rooms and coupons: setting an order's status is all it takes to free both. */
 export const standingBookings = (world: World) =>

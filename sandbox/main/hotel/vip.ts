@@ -10,6 +10,8 @@ import { addDays, timeText } from '../../time'
 import { traveller, travellers } from '../../users'
 import { seed, table, type World } from '../../world'
 import { standingBookings } from './roomOrder'
+import { rewardOf } from './rooms'
+import { hotelById } from './stay'
 
 export interface CardOrderDetails {
   card: Card
@@ -22,8 +24,9 @@ export const cardOrder: OrderKind<CardOrderDetails> = {
   OrderType: 11,
   title: ({ details: { card } }) => `${card.hotel.name} ${card.record.vCardName}`,
   payable: order => !order.paid,
-  // Being paid is all that makes the card the buyer's.
+  // Being paid is all that makes the card the buyer's, for good.
   onPaid: () => {},
+  income: () => 'settled',
 }
 
 const paidCardOrders = (world: World, userId: number) => ordersOf(world, cardOrder, userId).filter(order => order.paid)
@@ -136,12 +139,13 @@ export const vip: Handlers = {
   'VIPCard/GetHotelVIPCardsAsync': ({ iHotelId }) =>
     cards.filter(card => card.hotel.id === +iHotelId).map(card => card.record),
 
-  'VIPCard/AddHotelVIPCardOrderAsync': ({ iVIPCardId }, call) => {
+  'VIPCard/AddHotelVIPCardOrderAsync': ({ iVIPCardId, iShareUserId }, call) => {
     const owner = traveller(call).id
     const card = cardById(iVIPCardId)
     if (cardsOf(call.world, owner).includes(card)) refuse('您已拥有该会员卡')
-    const details = { card, claimed: false }
-    const order = addOrder(call.world, cardOrder, { owner, amount: card.record.iPrice, details })
+    const amount = card.record.iPrice
+    const promise = { sharer: +iShareUserId, reward: rewardOf(amount, hotelById(card.hotel.id, call.world)) }
+    const order = addOrder(call.world, cardOrder, { ...promise, owner, amount, details: { card, claimed: false } })
     if (!order.amount) markPaid(call.world, order, '无需支付')
     return { OrderId: order.id, OrderNumber: order.number }
   },

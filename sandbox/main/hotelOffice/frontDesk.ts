@@ -5,17 +5,16 @@ import { addDays, timeText } from '../../time'
 import { seed, table } from '../../world'
 import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
 import { reviews } from '../hotel/catalogue'
-import { hotelOrder, HotelStatus } from '../hotel/roomOrder'
+import { roomName } from '../hotel/orders'
+import { hotelOrder, HotelStatus, staysMade } from '../hotel/roomOrder'
 import { productById, quote, stayFrom } from '../hotel/stay'
 import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
 import { myHotel } from './profile'
 
-const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, finished, refundRefused, reviewed } =
-  HotelStatus
+const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, refundRefused } = HotelStatus
 
-export const STAYS_MADE: number[] = [stayed, finished, reviewed]
 const FILTERS: Record<string, number[]> = {
-  [stayed]: STAYS_MADE,
+  [stayed]: staysMade,
   99: [refunded, refundRefused],
   [confirmed]: [confirmed, refundRefused],
 }
@@ -98,17 +97,17 @@ export const hotelFrontDesk: Handlers = {
         [number, details.guest.name, details.guest.mobile].some(one => one.includes(KeyWord.trim())),
     )
     return slice(found, +Page, 10).map(
-      ({ id, number, amount, created, hidden, details: { product, stay, rooms, guest, roomNumber } }) => ({
+      ({ id, number, amount, created, hidden, details: { product, stay, slot, rooms, guest, roomNumber } }) => ({
         orderId: id,
         order_no: number,
         total_amount: amount,
         CreateDateTime: timeText(created),
         img: product.room.pictures[0],
-        name: product.room.name,
+        name: roomName({ product, slot }),
         enter_date: stay.start,
-        leave_date: stay.end,
-        pro_number: rooms * stay.nights.length,
-        EnterDay: stay.nights.length,
+        leave_date: slot ? stay.start : stay.end,
+        pro_number: rooms * (slot ? 1 : stay.nights.length),
+        EnterDay: slot ? 0 : stay.nights.length,
         contact_name: guest.name,
         contact_mobile: guest.mobile,
         room_number: roomNumber,

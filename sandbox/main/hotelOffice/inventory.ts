@@ -1,5 +1,5 @@
 import type { HotelRoomRecord } from '../../../src/services/hotelOffice'
-import { Sale, screenConditions, type Hotel, type Room } from '../../data/hotels'
+import { plainRate, Sale, screenConditions, type Hotel, type Room } from '../../data/hotels'
 import { done, refuse, yuan, type Call, type Fields, type Handlers } from '../../endpoint'
 import { addDays, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
@@ -58,35 +58,42 @@ function saveRoom(call: Call, form: Fields<'HotelAdmin/HotelRoom'>) {
   const price = aboveZero(form.Price)
   const [first, last] = JSON.parse(form.DatePrice) as { day: string }[]
   const room =
-    form.Action === '2' ? roomIn(hotel, form.RoomId) : ({ maxRooms: 8, weekend: 0, products: [] } as unknown as Room)
+    form.Action === '2'
+      ? roomIn(hotel, form.RoomId)
+      : ({ bed: '', maxRooms: 8, weekend: 0, products: [] } as unknown as Room)
+  const [before, ...others] = room.products
+  // A meeting room's form sends neither bed nor breakfast, and no form sends the terms of a cancellation.
+  const breakfast = form.Breakfast || (before?.breakfast ?? '')
+  const cancel = form.CancelStatus === '2' ? '' : before?.variants[0].cancel || '入住前可免费取消'
+  const period: Room['period'] = [first!.day, last!.day]
+  // A room that is sold without end has some days in the form, too. Left as they are, they set no end.
+  const isEndless = before && !room.period && String(period) === String(periodOf(call.world, room))
   const lastMinute = form.IsLastsale === '1' && +form.RoomType < 3
   Object.assign(room, {
     sale: lastMinute ? Sale.lastMinute : SALES[form.RoomType]!,
     name: form.RoomName,
-    bed: form.Bedtype,
+    bed: form.Bedtype || room.bed,
     area: +form.Acreage,
     casement: screenConditions.Casement.find(one => +one.pk_id === +form.Casement)?.name,
     pictures: form.Banner.split(','),
     stock: +form.RoomTotal,
     minRooms: +form.MiniOrder || 1,
     maxRooms: Math.max(room.maxRooms, +form.MiniOrder),
-    period: [first!.day, last!.day],
+    period: isEndless ? undefined : period,
     closed: form.Status === '1',
     window: lastMinute ? () => [form.LastsaleStrat, form.LastsaleEnd] : undefined,
   })
   if (!room.products.length) hotel.rooms.push(room)
   const id = room.products[0]?.id ?? hotel.id * 1000 + hotel.rooms.length * 10
-  const [before, ...others] = room.products
-  const plain = { id: 0, name: form.Breakfast, extra: 0, cancel: form.CancelStatus === '2' ? '' : '入住前可免费取消' }
   room.products = [
     {
       id,
       ratePlanId: 500_000 + id,
       hotel,
       room,
-      breakfast: form.Breakfast,
+      breakfast,
       price,
-      variants: [plain, ...(before?.variants.slice(1) ?? [])],
+      variants: [plainRate(breakfast, cancel), ...(before?.variants.slice(1) ?? [])],
     },
     ...others.map(other => ({ ...other, price: yuan(other.price + price - before!.price) })),
   ]

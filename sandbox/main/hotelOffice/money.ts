@@ -1,7 +1,7 @@
 import type { HotelAmountRow } from '../../../src/services/hotelOffice'
-import { done, refuse, slice, total, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, total, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import type { Order } from '../../orders'
+import { incomeOf, type Order } from '../../orders'
 import {
   addPastPayouts,
   askPayout,
@@ -14,24 +14,35 @@ import {
 import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
-import { HotelStatus, type HotelOrderDetails } from '../hotel/roomOrder'
+import { hotelOrder, type HotelOrderDetails } from '../hotel/roomOrder'
+import { cardOrder, type CardOrderDetails } from '../hotel/vip'
 import { bindSentAccount } from '../office/banks'
-import { PAYOUT_STATES } from '../office/samples'
-import { depositsOf, roomOrdersOf, STAYS_MADE } from './frontDesk'
+import { everyOrder, PAYOUT_STATES } from '../office/samples'
+import { depositsOf } from './frontDesk'
 import { myHotel } from './profile'
 
-const OPEN: number[] = [HotelStatus.paid, HotelStatus.confirmed, HotelStatus.refunding, HotelStatus.refundRefused]
+type HotelSale = Order<HotelOrderDetails | CardOrderDetails>
+
+const hotelOf = ({ details }: HotelSale) => ('card' in details ? details.card : details.product).hotel
+
+/** The name of what was sold, and what it brings. */
+const saleLines = ({ details }: HotelSale) =>
+  'card' in details
+    ? { RoomName: details.card.record.vCardName, remark: '会员卡收入' }
+    : { RoomName: details.product.room.name, remark: '房费收入' }
 
 function booksOf(call: Call) {
   const account = manager(call, 'hotel')
-  const [settled, unsettled] = [STAYS_MADE, OPEN].map(states =>
-    roomOrdersOf(call).filter(order => states.includes(order.details.status)),
+  const sales = everyOrder<HotelSale['details']>(call.world, hotelOrder, cardOrder)
+  const { waiting: unsettled, settled } = incomeOf(
+    call.world,
+    sales.filter(order => hotelOf(order).id === account.owns),
   )
-  const earned = total(settled!, order => order.amount)
+  const earned = totalAmount(settled)
   return {
     account,
-    settled: settled!,
-    unsettled: unsettled!,
+    settled,
+    unsettled,
     earned,
     Money: payoutBalance(call.world, account, earned),
   }
@@ -44,14 +55,13 @@ function depositBooks(call: Call) {
   return { pot, kept, balance: payoutBalance(call.world, pot, kept) }
 }
 
-const orderEntry = ({ created, number, amount, details }: Order<HotelOrderDetails>): HotelAmountRow => ({
-  date_creation: timeText(created),
-  remark: '房费收入',
-  trade_no: number,
-  RoomName: details.product.room.name,
+const orderEntry = (order: HotelSale): HotelAmountRow => ({
+  ...saleLines(order),
+  date_creation: timeText(order.created),
+  trade_no: order.number,
   type: 1,
   status: 0,
-  amount,
+  amount: order.amount,
 })
 
 const payoutEntry = ({ created, id, amount, state }: Payout): HotelAmountRow => ({
@@ -71,7 +81,7 @@ export const hotelMoney: Handlers = {
   'HotelAdmin/Index': (_, call) => {
     const { id, name, pictures } = myHotel(call)
     const { Money, earned, unsettled } = booksOf(call)
-    const UnsettledAmount = total(unsettled, order => order.amount)
+    const UnsettledAmount = totalAmount(unsettled)
     return {
       HotelId: id,
       HotelName: name,
@@ -87,13 +97,15 @@ export const hotelMoney: Handlers = {
   },
 
   'HotelAdmin/IncomeDetail': ({ page }, call) =>
-    slice(booksOf(call).settled, +page, 10).map(({ created, number, amount, details }) => ({
-      datetime: timeText(created),
-      order_no: number,
-      roomname: details.product.room.name,
-      remark: details.remark,
-      amount,
-    })),
+    slice(booksOf(call).settled.map(orderEntry), +page, 10).map(
+      ({ date_creation: datetime, trade_no: order_no, RoomName: roomname, remark, amount }) => ({
+        datetime,
+        order_no,
+        roomname,
+        remark,
+        amount,
+      }),
+    ),
 
   'HotelAdmin/CashDetail': ({ page }, call) =>
     slice(payoutsOf(call.world, manager(call, 'hotel')), +page, 10).map(({ created, state, remark, amount }) => ({

@@ -47,6 +47,23 @@ addDeskJobs(world =>
     })),
 )
 
+const paragraphsOf = (html: string) => html.match(/<p>.*?<\/p>/g) ?? []
+const hasPicture = (paragraph: string) => paragraph.includes('<img')
+
+/** The form holds the introduction as text, a paragraph a line. */
+const introductionText = (html: string) =>
+  paragraphsOf(html)
+    .filter(one => !hasPicture(one))
+    .map(one => one.replace(/<[^>]*>/g, ''))
+    .join('\n')
+
+/** The pictures of the former one stay in their places. */
+function introductionHtml(text: string, former: string) {
+  const paragraphs = text.split('\n').flatMap(line => (line.trim() ? `<p>${escapeHtml(line)}</p>` : []))
+  for (const [index, one] of paragraphsOf(former).entries()) if (hasPicture(one)) paragraphs.splice(index, 0, one)
+  return paragraphs.join('')
+}
+
 const members = (count: number, from: number) =>
   Array.from({ length: count }, (_, index) => ({
     img: picture(`avatar-${1 + ((from + index) % 6)}`),
@@ -125,7 +142,7 @@ export const hotelProfile: Handlers = {
       Teamcashback: 1.3,
       Logo: hotel.pictures[0],
       Images: hotel.pictures.slice(1),
-      Description: hotel.description.replace(/<[^>]*>/g, ''),
+      Description: introductionText(hotel.description),
       RouteDes: '',
       Telephone: hotel.telephone,
       CustomerService: hotel.manager.name,
@@ -145,9 +162,10 @@ export const hotelProfile: Handlers = {
   'HotelAdmin/SaveChange': (form, call) => {
     const account = manager(call, 'hotel')
     const { Teamcashback, HoteQRCode, RouteDes } = form
-    Object.assign(hotelToEdit(call.world, account.owns), {
+    const hotel = hotelToEdit(call.world, account.owns)
+    Object.assign(hotel, {
       pictures: [form.Logo, ...form.Images.split(',').filter(Boolean)],
-      description: escapeHtml(form.Remark),
+      description: introductionHtml(form.Remark, hotel.description),
       facilities: facilityNames(form.Facilities),
       telephone: form.Telephone,
       manager: { name: form.CustomerService, mobile: form.CustomerServiceMobile },

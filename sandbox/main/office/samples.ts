@@ -12,9 +12,9 @@ export const GUEST = 9001
 
 export const PAYOUT_STATES = { underReview: '审核中', paid: '已提现', refused: '已拒绝' }
 
-/** Every order of a kind, also those that their buyer has deleted; the newest first. */
-export const everyOrder = <Details>(world: World, kind: OrderKind<Details>) =>
-  (orders(world).filter(order => order.kind === kind) as Order<Details>[]).sort(
+/** Every order of these kinds, also those that their buyer has deleted; the newest first. */
+export const everyOrder = <Details>(world: World, ...kinds: OrderKind<Details>[]) =>
+  (orders(world).filter(order => kinds.includes(order.kind)) as Order<Details>[]).sort(
     (a, b) => +b.created - +a.created || b.id - a.id,
   )
 

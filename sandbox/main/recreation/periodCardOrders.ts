@@ -4,7 +4,7 @@ import { shops } from '../../data/shops'
 import { periodCards, venueById, type CardOnSale } from '../../data/venues'
 import { done, refuse, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import { ordersOf, type Order } from '../../orders'
+import { ordersOf, type Order, type OrderKind } from '../../orders'
 import {
   addSample,
   countWithin,
@@ -32,13 +32,14 @@ export interface CardPurchase extends Purchase {
   uses: Date[]
 }
 
-export const periodCardOrder = purchaseKind<CardPurchase>(
-  { name: '期卡订单', OrderType: OrderType.periodCard },
-  { 超时取消: [[0], CANCELLED] },
-)
-
 const endOf = ({ paid, created, details }: Order<CardPurchase>) =>
   addDays(paid?.at ?? created, VALID_DAYS[details.card.iCardType]!)
+
+export const periodCardOrder: OrderKind<CardPurchase> = {
+  ...purchaseKind<CardPurchase>({ name: '期卡订单', OrderType: OrderType.periodCard }, { 超时取消: [[0], CANCELLED] }),
+  income: (order, world) => (order.details.uses.length || endOf(order) < world.now() ? 'settled' : 'waiting'),
+}
+
 const usesLeft = ({ card, count, uses }: CardPurchase) => card.iTimes * count - uses.length
 
 export function cardOrderRow(order: Order<CardPurchase>): PeriodCardOrder {
@@ -76,21 +77,23 @@ function shownToMerchant(call: Call, number: string) {
 
 export const periodCardOrders: Handlers = {
   'LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync': (
-    { iCardId, iNum, vContactPerson, vContactPhone },
+    { iCardId, iNum, vContactPerson, vContactPhone, iSaleUserId },
     call,
   ) => {
     const card = periodCards(call.world).find(one => +one.Id === +iCardId) ?? refuse('期卡不存在或已下架')
-    const order = placeOrder(call, periodCardOrder, {
+    const count = countWithin(iNum, 1, 100)
+    const details = {
       shop: venueById(call.world, card.iFunId),
       card: { ...card },
       uses: [],
       product: card.vCardName,
       image: card.CardImages[0]?.url ?? '',
       price: card.iPrice,
-      count: countWithin(iNum, 1, 100),
+      count,
       contact: { name: vContactPerson, mobile: vContactPhone },
-    })
-    return { Id: order.id }
+    }
+    const promise = { sharer: +iSaleUserId, reward: card.iFirstAwardAmount * count }
+    return { Id: placeOrder(call, periodCardOrder, details, promise).id }
   },
 
   'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync': (

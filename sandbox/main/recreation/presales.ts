@@ -3,6 +3,7 @@ import type { OfferedCoupon } from '../../../src/services/recreation/presell'
 import {
   activities,
   presaleById,
+  presaleReward,
   presales,
   reservationDays,
   venueById,
@@ -91,7 +92,7 @@ export const presaleCatalogue: Handlers = {
     }
   },
 
-  'Presell/AddOrder': ({ Name, TelPhone, Number: sent, Remark, pid, iPriceId, vBuyOrderNo }, call) => {
+  'Presell/AddOrder': ({ Name, TelPhone, Number: sent, Remark, pid, iPriceId, vBuyOrderNo, iShareUserId }, call) => {
     traveller(call)
     const presale = presaleById(call.world, pid)
     if (presale.Status || call.world.now() > new Date(presale.SaleEndTime)) refuse('预售已结束')
@@ -124,7 +125,11 @@ export const presaleCatalogue: Handlers = {
       online: !!presale.bReservation,
       validity: validityOf(presale),
     }
-    const order = placeOrder(call, presellOrder, details, Math.max(0, price * count - discount))
+    const order = placeOrder(call, presellOrder, details, {
+      amount: Math.max(0, price * count - discount),
+      sharer: +iShareUserId,
+      reward: presaleReward(presale, price) * count,
+    })
     order.release = () => {
       take(-count)
       giftCoupons(call.world).push(...coupons)
@@ -178,7 +183,7 @@ export const presaleCatalogue: Handlers = {
     const count = +iReservationNum
     if (!(count >= 1 && count <= unreserved(call.world, voucher))) refuse('可预约数量不足')
     if (count > placesLeft(call.world, quota)) refuse('当天剩余名额不足')
-    const details = { voucher, day, count, state: 0, room: ROOMS[+iRoomId - 1] }
+    const details = { voucher, shop: voucher.details.shop, day, count, state: 0, room: ROOMS[+iRoomId - 1] }
     return addOrder(call.world, reservationOrder, { owner: voucher.owner, amount: quota.supplement * count, details })
       .number
   },

@@ -24,7 +24,7 @@ export interface Voucher extends Purchase {
 }
 
 /** The order's amount is the supplement. */
-export interface Reservation {
+export interface Reservation extends Pick<Purchase, 'shop'> {
   voucher: Order<Voucher>
   day: Date
   count: number
@@ -97,7 +97,11 @@ export function redeem({ details }: Order<Voucher>, count: number) {
 }
 
 export const presellOrder: OrderKind<Voucher> = {
-  ...purchaseKind<Voucher>({ name: '预售订单', OrderType: OrderType.presell }),
+  ...purchaseKind<Voucher>(
+    { name: '预售订单', OrderType: OrderType.presell },
+    {},
+    { waiting: [VOUCHER.open], settled: [VOUCHER.used, VOUCHER.expired] },
+  ),
   onPaid({ owner, number, details }, world) {
     for (const offer of activities(world))
       if (offer.venueId === details.shop.id) giveCoupons(world, owner, offer, number)
@@ -126,6 +130,10 @@ export const reservationOrder: OrderKind<Reservation> = {
   title: ({ details }) => `${details.voucher.details.product}（${dayText(details.day)} 预约）`,
   payable: ({ paid, details }) => !paid && details.state === RESERVATION.waiting,
   onPaid() {},
+  income({ details: { state } }) {
+    if (state === RESERVATION.completed) return 'settled'
+    return PENDING.includes(state) ? 'waiting' : undefined
+  },
   merchantSteps({ paid, amount, details }): Record<string, () => void> {
     const to = (state: number) => () => void (details.state = state)
     if (!PENDING.includes(details.state)) return {}
@@ -272,7 +280,7 @@ seed(world => {
     { inDays: 4, amount: 0, state: RESERVATION.booked },
     { inDays: 17, amount: 120, state: RESERVATION.waiting },
   ]) {
-    const details = { voucher, day: addDays(world.now(), inDays), count: 1, state }
+    const details = { voucher, shop: voucher.details.shop, day: addDays(world.now(), inDays), count: 1, state }
     addOrder(world, reservationOrder, { owner: voucher.owner, amount, details })
   }
 })

@@ -34,6 +34,7 @@ export const venueOrder = purchaseKind<Visit>(
     退款失败: [[5], 7],
     拒绝退款: [[5], 8],
   },
+  { waiting: [1, 2, 5, 8], settled: [USED, RECEIVED] },
 )
 
 export const usedOf = ({ status, count, redeemed = 0 }: Visit) =>
@@ -59,6 +60,7 @@ const row = ({ id, number, amount, created, details }: Order<Visit>): Recreation
 })
 
 export function visitDetail(call: Call, { number, amount, created, paid, details }: Order<Visit>) {
+  const product = venueProducts(call.world).find(one => one.id === details.productId)
   return {
     OrderNo: number,
     appraiser: details.reviewed ? 1 : 0,
@@ -66,8 +68,8 @@ export function visitDetail(call: Call, { number, amount, created, paid, details
     PoiID: details.shop.id,
     ProductPoisName: details.shop.name,
     address: details.address,
-    ProductDescription: venueProducts(call.world).find(one => one.id === details.productId)?.description ?? '',
-    UseMinute: 120,
+    ProductDescription: product?.description ?? '',
+    UseMinute: product?.lasts ?? 0,
     UseDate: details.day ?? dayText(created),
     CheckNum: usedOf(details),
     UnCheckNum: details.count - usedOf(details),

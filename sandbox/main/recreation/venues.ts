@@ -3,6 +3,7 @@ import type { RecreationProduct, VenueReview } from '../../../src/services/recre
 import { kmFrom, plainCity } from '../../data/cities'
 import { shops } from '../../data/shops'
 import {
+  bookingNotice,
   periodCards,
   presaleById,
   venueById,
@@ -165,7 +166,7 @@ export const venueCatalogue: Handlers = {
       MaxNum: product.most,
       IsSend: product.sendable,
       AddressId: addresses(call.world).find(one => one.owner === visitor(call)?.id)?.pk_id,
-      BookAheadMin: '请至少提前 2 小时预订',
+      BookAheadMin: bookingNotice(product),
       ServiceTel: venue.phone,
       PlatformTel: PLATFORM_PHONE,
       ProductDescription: product.description,
@@ -173,24 +174,28 @@ export const venueCatalogue: Handlers = {
     }
   },
 
-  'Fun/AddFunOrderAsync': ({ PriceId, contact_name, contact_mobile, num, remark, address }, call) => {
+  'Fun/AddFunOrderAsync': ({ PriceId, contact_name, contact_mobile, num, remark, address, iShareUserId }, call) => {
     const itemOf = ({ prices }: VenueProduct) =>
       prices.flatMap(type => type.ProductPriceItems).find(item => +item.Id === +PriceId)
     const product = venueProducts(call.world).find(one => isSold(one) && itemOf(one)) ?? refuse('所选日期未销售')
     const { SaleDate, Price } = itemOf(product)!
-    if (SaleDate.slice(0, 10) < dayText(call.world.now())) refuse('所选日期已过')
-    return placeOrder(call, venueOrder, {
+    const now = call.world.now()
+    if (SaleDate.slice(0, 10) < dayText(now)) refuse('所选日期已过')
+    if (SaleDate.slice(0, 10) < dayText(new Date(+now + product.ahead * 60_000))) refuse(bookingNotice(product))
+    const count = countWithin(num, product.least, product.most || Infinity)
+    const details = {
       shop: venueById(call.world, product.venueId),
       productId: product.id,
       product: product.name,
       image: product.pictures[0] ?? '',
       price: Price,
-      count: countWithin(num, product.least, product.most || Infinity),
+      count,
       contact: { name: contact_name, mobile: contact_mobile },
       remark,
       address,
       day: SaleDate.slice(0, 10),
-    }).id
+    }
+    return placeOrder(call, venueOrder, details, { sharer: +iShareUserId, reward: product.reward * count }).id
   },
 
   'Fun/PromotionPoster': ({ iProductId, iProductType }, call) => {

@@ -16,9 +16,9 @@ const STATE_NAMES: Record<number, string> = { 3: '已消费', 6: '已退款', 7:
 /** By the code of a step: the state that it needs, and the one that it leads to. */
 const STEPS: Record<string, [number, number]> = { 2: [1, 2], 4: [1, 4], 1: [5, 6], 8: [5, 8] }
 
-export function ordersAtVenue<Details extends Purchase>(call: Call, kind: OrderKind<Details>) {
+export function ordersAtVenue<Details extends Pick<Purchase, 'shop'>>(call: Call, ...kinds: OrderKind<Details>[]) {
   const { id } = myVenue(call)
-  return everyOrder(call.world, kind).filter(order => order.details.shop.id === id)
+  return everyOrder(call.world, ...kinds).filter(order => order.details.shop.id === id)
 }
 
 const orderAtVenue = <Details extends Purchase>(call: Call, kind: OrderKind<Details>, key: string) =>

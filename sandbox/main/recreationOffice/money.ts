@@ -1,30 +1,27 @@
 import { shops } from '../../data/shops'
-import { refuse, total, yuan, type Call, type Handlers } from '../../endpoint'
+import { refuse, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import type { Order } from '../../orders'
+import { incomeOf } from '../../orders'
 import { addPastPayouts, askPayout, payoutAccount, payoutBalance, payoutsOf } from '../../payouts'
 import { pageOf, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 import { bindSentAccount } from '../office/banks'
 import { PAYOUT_STATES } from '../office/samples'
-import { presellOrder } from '../recreation/presellOrders'
+import { periodCardOrder } from '../recreation/periodCardOrders'
+import { presellOrder, reservationOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 import { ordersAtVenue } from './counter'
 import { myVenue } from './profile'
 
 function booksOf(call: Call) {
-  const inStates = (visits: number[], vouchers: number[]): Order<Purchase>[] =>
-    [
-      ...ordersAtVenue(call, venueOrder).filter(order => visits.includes(order.details.status)),
-      ...ordersAtVenue(call, presellOrder).filter(order => order.paid && vouchers.includes(order.details.status)),
-    ].sort((a, b) => +b.created - +a.created) as Order<Purchase>[]
-  const settled = inStates([3, 9], [1, 5])
+  const sales = ordersAtVenue<Pick<Purchase, 'shop'>>(call, venueOrder, presellOrder, reservationOrder, periodCardOrder)
+  const { waiting, settled } = incomeOf(call.world, sales)
   return {
     account: manager(call, 'recreation'),
     settled,
-    earned: total(settled, order => order.amount),
-    waiting: total(inStates([1, 2, 5, 8], [0]), order => order.amount),
+    earned: totalAmount(settled),
+    waiting: totalAmount(waiting),
   }
 }
 
@@ -65,12 +62,12 @@ export const shopMoney: Handlers = {
             status: PAYOUT_STATES[state],
             amount,
           }))
-        : settled.map(({ created, number, details, amount }) => ({
-            confirm_time: timeText(created),
-            order_no: number,
-            product: details.product,
+        : settled.map(order => ({
+            confirm_time: timeText(order.created),
+            order_no: order.number,
+            product: order.kind.title(order),
             status: '已结算',
-            amount,
+            amount: order.amount,
           }))
     return { MallOrderList: pageOf(rows, Page, PageSize) }
   },

@@ -4,6 +4,7 @@ import { done, refuse, total, type Call, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
 import { pageOf, type Purchase } from '../../purchase'
 import { daysFrom, dayText, parseDay } from '../../time'
+import type { World } from '../../world'
 import { daysBetween } from '../hotel/stay'
 import { aboveZero, everyOrder } from '../office/samples'
 import { presellOrder } from '../recreation/presellOrders'
@@ -19,7 +20,12 @@ const myVoucher = (call: Call, id: string) => myVouchers(call).find(one => one.p
 
 const daysOf = (product: VenueProduct) =>
   (product.prices[0]?.ProductPriceItems ?? []).map(item => ({ day: item.SaleDate.slice(0, 10), price: item.Price }))
+
 const soldOf = (bought: Order<Purchase>[]) => total(bought, order => (order.paid ? order.details.count : 0))
+export const productsSold = (world: World, id: number) =>
+  soldOf(everyOrder(world, venueOrder).filter(order => order.details.productId === id))
+export const vouchersSold = (world: World, id: number) =>
+  soldOf(everyOrder(world, presellOrder).filter(order => order.details.presaleId === id))
 
 /** Changes the row, or puts a new one first. */
 const store = <Row extends object>(rows: Row[], old: Row | undefined, fresh: Row) =>
@@ -60,7 +66,7 @@ export const shopProducts: Handlers = {
       MaxNum: one.most,
       status: one.review ?? 1,
       ProductStatus: one.onSale ? 1 : 0,
-      iBuyCount: soldOf(everyOrder(call.world, venueOrder).filter(order => order.details.productId === one.id)),
+      iBuyCount: productsSold(call.world, one.id),
     })),
 
   'Presell/PList': ({ Page, Status, STime }, call) =>
@@ -71,7 +77,7 @@ export const shopProducts: Handlers = {
     ).map(one => ({
       ...one,
       State: one.Status,
-      iBuyCount: soldOf(everyOrder(call.world, presellOrder).filter(order => order.details.presaleId === one.pk_id)),
+      iBuyCount: vouchersSold(call.world, one.pk_id),
     })),
 
   'Fun/OffShelfProducts': ({ fun_product_id, type }, call) => {
@@ -97,8 +103,8 @@ export const shopProducts: Handlers = {
       first_cash: String(one.reward),
       second_cash: '',
       third_cash: '',
-      BookAheadMin: '120',
-      UseMinute: '120',
+      BookAheadMin: String(one.ahead),
+      UseMinute: String(one.lasts),
       MinNum: String(one.least),
       MaxNum: String(one.most),
       inventory: '100',
@@ -129,6 +135,8 @@ export const shopProducts: Handlers = {
       least: +form.MinNum,
       most: +form.MaxNum || +form.inventory,
       sendable: !!old?.sendable,
+      ahead: +form.BookAheadMin,
+      lasts: +form.UseMinute,
       onSale: form.ProductStatus === '1',
       review: 0,
       sent: { ...form },

@@ -8,8 +8,8 @@ import {
 } from '../../../src/services/sales'
 import { plainCity } from '../../data/cities'
 import type { Hotel } from '../../data/hotels'
-import { presales, venueById, venueProducts, venues, type Venue } from '../../data/venues'
-import { done, refuse, yuan, type Area, type Call, type Fields, type Handlers } from '../../endpoint'
+import { presaleReward, presales, venueById, venueProducts, venues, type Venue } from '../../data/venues'
+import { done, refuse, type Area, type Call, type Fields, type Handlers } from '../../endpoint'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { traveller } from '../../users'
 import { table, World } from '../../world'
@@ -17,6 +17,7 @@ import { account } from '../account'
 import { hotelsIn } from '../hotel/search'
 import { hotelById, hotelsOf } from '../hotel/stay'
 import { saleLink } from '../recreation/venues'
+import { productsSold, vouchersSold } from '../recreationOffice/products'
 import { moneyOf } from '../wallet'
 
 const merchantRow = ({ id, name, hotelId = 0 }: Venue): SalesMerchant => ({
@@ -47,17 +48,19 @@ const offers = (world: World) =>
         Product: name,
         Price: price,
         UserReward: reward,
+        SaldNum: productsSold(world, id),
       })),
     ...presales(world)
       .filter(one => !one.Status)
-      .map(({ pk_id, MID, Product, HeadImg, Price, FirstPrice, Type }) => ({
-        pk_id,
-        FunId: +MID,
+      .map(one => ({
+        pk_id: one.pk_id,
+        FunId: +one.MID,
         ProductType: 0,
-        HeadImg,
-        Product,
-        Price,
-        UserReward: Type === 2 ? yuan((Price * FirstPrice) / 100) : FirstPrice,
+        HeadImg: one.HeadImg,
+        Product: one.Product,
+        Price: one.Price,
+        UserReward: presaleReward(one),
+        SaldNum: vouchersSold(world, one.pk_id),
       })),
   ].toReversed()
 
@@ -114,7 +117,6 @@ const handlers: Handlers = {
       .filter(one => one.FunId === +iFunId && one.Product.includes(vSearchValue.trim()))
       .map(one => ({
         ...one,
-        SaldNum: (one.pk_id * 37) % 240,
         bFavorite: Number(favourites(call.world).has(favouriteKey(call, one.ProductType, one.pk_id))),
       }))
       .filter(one => one.bFavorite || +SortType !== SalesSort.favourites)
@@ -160,7 +162,7 @@ const handlers: Handlers = {
       : posterPicture(
           name,
           '扫码领取会员卡',
-          pageLink(call, 'pages/main/hotel/details', { vipshow: 1, id, fk_share_id: sharer }),
+          pageLink(call, 'pages/main/hotel/details', { vipshow: 1, id, fk_share_id: sharer, iShareUserId: sharer }),
         )
   },
 }

@@ -63,6 +63,12 @@ const workList =
 
 const monthOf = ({ paid }: { paid: Date }) => `${paid.getFullYear()}-${paid.getMonth() + 1}`
 
+const byMonth = (orders: ReturnType<typeof roomOrders>) =>
+  [...new Set(orders.map(monthOf))].map(month => {
+    const [years, months] = month.split('-').map(Number) as [number, number]
+    return { years, months, amount: totalAmount(orders.filter(one => monthOf(one) === month)) }
+  })
+
 export const supplierHotels: Handlers = {
   'Supplier/HotelAuditList': workList('waiting'),
   'Supplier/HotelList': workList('passed'),
@@ -79,12 +85,19 @@ export const supplierHotels: Handlers = {
       return { ...hotelRow(call.world, supply), HotelAmount: totalAmount(orders) || '', HotelCount: orders.length }
     }),
 
-  'Supplier/HotelSuppCount': ({ pk_id }, call) => {
-    const orders = roomOrders(call.world, ownHotel(call, 'passed', pk_id))
-    return [...new Set(orders.map(monthOf))].map(month => {
-      const [years, months] = month.split('-').map(Number) as [number, number]
-      return { years, months, amount: totalAmount(orders.filter(one => monthOf(one) === month)) }
-    })
+  'Supplier/HotelSuppCount': ({ pk_id }, call) => byMonth(roomOrders(call.world, ownHotel(call, 'passed', pk_id))),
+
+  // Nobody asks for room fees: each month's are paid out on the first of the next.
+  'Supplier/CashDetail': ({ Page }, call) => {
+    const dueOn = ({ years, months }: { years: number; months: number }) => new Date(years, months)
+    const income = byMonth(own(call, 'passed').flatMap(supply => roomOrders(call.world, supply)))
+    const paid = income.filter(month => dueOn(month) <= call.world.now())
+    return slice(paid, +Page, PAGE_SIZE).map(month => ({
+      date_creation: timeText(dueOn(month)),
+      amount2: month.amount,
+      remark: `${month.years}年${month.months}月房费`,
+      amount: month.amount,
+    }))
   },
 
   'Supplier/SuppCountMonth': ({ Page, pk_id, year, month }, call) => {

@@ -79,15 +79,6 @@ export const supplierWallet: Handlers = {
       remark: destinations[payout.channel],
       samount: payout.amount,
     })),
-
-  // The supplier's books are one, so both lists tell of the same payouts.
-  'Supplier/CashDetail': ({ Page }, call) =>
-    slice(payoutsOf(call.world, manager(call, 'supplier')), +Page, PAGE_SIZE).map(payout => ({
-      date_creation: timeText(payout.created),
-      amount2: payout.received,
-      remark: payout.remark || stateTexts[payout.state],
-      amount: payout.amount,
-    })),
 }
 
 seed(world => {

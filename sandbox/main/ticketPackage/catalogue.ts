@@ -106,7 +106,7 @@ export const packageCatalogue: Handlers = {
   },
 
   'ZIV_TouristTicket/PlaceOrder': (
-    { ProductId, CheckInTime, Quantity, NightQuantity, Name, Phone, Remarks, Certificate_Number },
+    { ProductId, CheckInTime, Quantity, NightQuantity, Name, Phone, Remarks, Certificate_Number, SaleUserId },
     call,
   ) => {
     const { offer, product, needsCard } = productOf(ProductId)
@@ -118,7 +118,7 @@ export const packageCatalogue: Handlers = {
       refuse('库存不足')
     if (needsCard && !Certificate_Number) refuse('请填写身份证号')
     const price = total(stay, night => night.Price)
-    const order = placeOrder(call, ticketPackageOrder, {
+    const details = {
       shop: offer.shop,
       product: '周末度假套票',
       room: product.ProductName,
@@ -129,7 +129,9 @@ export const packageCatalogue: Handlers = {
       checkIn: parseDay(CheckInTime),
       contact: { name: Name, mobile: Phone },
       remark: Remarks,
-    })
+    }
+    const promise = { sharer: +SaleUserId, reward: product.RecommendRatio * count }
+    const order = placeOrder(call, ticketPackageOrder, details, promise)
     const take = (rooms: number) => {
       for (const { StockDate } of stay)
         taken(call.world).set(ProductId + StockDate, (taken(call.world).get(ProductId + StockDate) ?? 0) + rooms)

@@ -54,6 +54,15 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'withdraw/apply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 1 })),
   'withdraw/agentApply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 2 })),
 
+  // A second one does no harm: the service finds the first again, or an unpaid one shows nowhere.
+  'Flight/ApplyChange': undefined,
+  'Flight/ApplyRefund': undefined,
+  'VIPCard/AddHotelVIPCardOrderAsync': undefined,
+  'Servicer/JoinPay': undefined,
+  'userinfo/upgradeAgentType': undefined,
+  'pay/order': undefined,
+  'Jutk/FilmOrderPay': undefined,
+
   'Presell/Confirm': redemption,
   'Fun/ConfirmReceipt': redemption,
   'Fun/ConfirmReceiptByQrCode': redemption,
