@@ -156,6 +156,20 @@ for (const [name, showCode] of Object.entries(orderCodes))
     await app.sees(/已(核销|使用)：1/)
   })
 
+test('what needs the venue’s login finds it, whichever back office was entered last', async ({ app }) => {
+  for (const url of [
+    '/pages/recreation/card-merchant/index?order_no=1',
+    '/pages/merchantEnter/recreation/presell-manage-details?id=1',
+    '/pages/merchantEnter/recreation/pro-manage-details?ToUseParam=1',
+    '/pages/merchantEnter/recreation/presell-manage',
+    '/pages/merchantEnter/recreation/presell-upload?id=1',
+  ]) {
+    await app.open(url, { as: [RECREATION, HOTEL] })
+    const { pushPresellToken } = await app.storage()
+    await expect.poll(async () => (await app.storage()).ManageToken, url).toBe(pushPresellToken)
+  }
+})
+
 test('redeeming by hand without the venue’s login leads through that login', async ({ app }) => {
   await app.open('/pages/merchant/manage', { as: [VIP, PROVIDER] })
   await app.tap('手工核销')

@@ -77,6 +77,18 @@ test('a visitor signs in before writing, not after', async ({ app }) => {
   await app.at(TAB)
 })
 
+test('the head takes on a profile that was changed above it', async ({ app }) => {
+  await app.open(TAB, { as: REGULAR })
+  await app.tap('林晓雨')
+  await app.tap('昵称')
+  await app.fill('请输入昵称', '林小雨')
+  await app.tap('确定')
+  await app.tapFor('保存信息', '修改成功')
+  await app.back()
+  await app.at(TAB)
+  await expect(app.top.getByRole('button', { name: '林小雨', exact: true })).toBeVisible()
+})
+
 test('a promoted room opens from the feed with its author as referrer', async ({ app }) => {
   await app.open('/pages/tabBar/community/spread', { as: REGULAR, stored: { cityHistory: ['广州'] } })
   await app.tap('广州云栖江畔酒店')

@@ -28,7 +28,12 @@ test('a traveller books one way for the right person, and changes the ticket for
   // The newest passenger comes first in the list, and must not take the chosen one's place.
   await addPassenger(app, '周子航', '新增')
   await app.tap('周子航')
-  await app.top.getByRole('button', { name: '删除' }).last().press('Enter')
+  const remove = app.top.getByRole('button', { name: '删除' }).last()
+  await app.refuse('Flight/Passenger', '系统繁忙')
+  await remove.press('Enter')
+  await app.answer('系统繁忙')
+  await app.sees('周子航 成人票')
+  await remove.press('Enter')
   await expect(app.toast).toHaveText('删除成功')
   await app.doubleTap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
@@ -175,6 +180,14 @@ test('a round trip that is left while one leg is slow and the other refused leav
   await app.tap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
   await app.sees('合计：')
+})
+
+test('a search that was left open overnight is for today', async ({ app }) => {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.sees('3月10日')
+  await app.page.clock.setSystemTime('2027-03-12T09:00:00+08:00')
+  await app.lookAway()
+  await app.sees('3月12日')
 })
 
 test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {

@@ -325,6 +325,7 @@ test.describe('the coupon page', () => {
     const link = new URLSearchParams(picture!.split('?')[1]).get('text')!.split('#')[1]!
     await app.open(link)
     await app.signIn(REGULAR)
+    await expect(app.top.locator('article')).toHaveText(/^￥100仅\S+可用现金券X1张领取优惠券$/)
     await app.tap('已过期')
     await app.refuse('VIPCard/HandselVipCashCouponAsync', '请稍后再试')
     await app.tap('领取优惠券')

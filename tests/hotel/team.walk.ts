@@ -211,6 +211,15 @@ test.describe('meeting rooms', () => {
     await expect(app.sheet).toBeHidden()
   })
 
+  test('a day that has passed while the form lay open is not ordered', async ({ app }) => {
+    await openHotel(app, MEETING_HOTEL)
+    await bookHall(app, '多功能厅', '晚上：20:00-24:00')
+    await app.page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+    await app.tap('预订')
+    await app.answer('入住日期已过')
+    expect(app.sent('Order/MettingOrder')).toEqual([])
+  })
+
   test('who leaves a slow order and sends it again gets that one order', async ({ app }) => {
     await openHotel(app, MEETING_HOTEL)
     await bookHall(app, '多功能厅', '晚上：20:00-24:00')

@@ -95,6 +95,8 @@ test('a slow switch takes no second tap, holds up no other room, and closes the 
   await slow!.dblclick()
   await other!.click()
   await expect(other!).not.toBeChecked()
+  await expect(slow!).toHaveAttribute('aria-busy', 'true')
+  await expect(other!).toHaveAttribute('aria-busy', 'false')
   for (const tab of ['团队房', '标准']) await app.tap(tab)
   await expect(slow!).toBeChecked()
   await release()

@@ -55,6 +55,22 @@ test('the order form takes a chosen address once, and a late usual one does not 
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([form, form])
 })
 
+test('an address that was chosen elsewhere and then deleted fills no order form', async ({ app }) => {
+  const goTo = (url: string) => app.page.evaluate(hash => (location.hash = hash), `/pages/${url}`)
+  await app.open('/pages/mall/address/shipping-list', { as: REGULAR })
+  await app.tap(/林晓雨/)
+  await app.at('/pages/tabBar/home/index')
+  await goTo('user/my/address')
+  for (const left of [1, 0]) {
+    await app.tap('删除')
+    await app.answer('是否删除该地址')
+    await expect(app.top.getByRole('listitem')).toHaveCount(left)
+  }
+  await goTo('recreation/generate/index?id=7212&moneyid=7212001&money=68')
+  await app.tap('发货')
+  await app.sees('请选择地址')
+})
+
 test('a late usual address leaves the typed name', async ({ app }) => {
   const release = await app.hold('ManageUser/ReceivingAddressList')
   await open(app, 'generate/index?id=7212&moneyid=7212001&money=68')

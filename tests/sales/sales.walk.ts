@@ -127,7 +127,7 @@ test("a hotel's codes need its login, and a scanned voucher is redeemed with the
     .fill('https://host/#/pages/merchantEnter/recreation/presell-manage-details?id=88')
   await app.modal.getByRole('button').last().click()
   await app.at('/pages/merchantEnter/recreation/presell-manage-details', { id: '88' })
-  expect(await app.storage()).toMatchObject({ ManageToken: pushPresellToken })
+  await expect.poll(() => app.storage()).toMatchObject({ ManageToken: pushPresellToken })
 })
 
 test('a late list of hotels changes neither the hotel nor the dates that were chosen meanwhile', async ({ app }) => {

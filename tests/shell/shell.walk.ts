@@ -205,17 +205,22 @@ test.describe('the home tab', () => {
     await app.open(HOME)
     await app.tap('共1晚')
     await expect(app.sheet.getByLabel('2027年3月9日')).toBeDisabled()
-    for (const day of ['2027年4月2日', '2027年3月30日']) await app.tap(day)
+    for (const day of ['2027年4月9日', '2027年3月30日']) await app.tap(day)
     await expect(app.sheet.getByText('完成')).toBeHidden()
-    await app.tap('2027年4月2日')
+    // The button takes its room where the day is tapped.
+    const leave = app.sheet.getByLabel('2027年4月9日')
+    await leave.evaluate(day => day.scrollIntoView({ block: 'end' }))
+    await leave.click()
+    await expect(app.sheet.getByText('完成')).toBeVisible()
+    await expect(leave).toBeInViewport({ ratio: 1 })
     await app.tap('完成')
-    await expect(app.top).toContainText('03月30日共3晚04月02日')
+    await expect(app.top).toContainText('03月30日共10晚04月09日')
 
-    await app.tap('共3晚')
+    await app.tap('共10晚')
     await app.tap('2027年3月12日')
     await app.back()
     await expect(app.sheet).toBeHidden()
-    await expect(app.top).toContainText('03月30日共3晚04月02日')
+    await expect(app.top).toContainText('03月30日共10晚04月09日')
     await expect(app.top.getByRole('navigation')).toBeVisible()
   })
 
@@ -253,6 +258,16 @@ test.describe('the home tab', () => {
     await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
     await drag(app, [200, 100], [200, 400])
     await expect(hotels(app)).toHaveCount(10)
+  })
+
+  test('a hotel that a later page repeats shows once', async ({ app }) => {
+    const page = (first: number) =>
+      Array.from({ length: 10 }, (_, index) => ({ pk_id: first + index, name: `店${first + index}` }))
+    for (const rows of [[], page(6), page(1)]) await app.reply('Hotel/NearSale', rows, rows.length ? 1 : Infinity)
+    await app.open(HOME)
+    await expect(hotels(app)).toHaveCount(10)
+    await app.scrollToEnd()
+    await expect(hotels(app)).toHaveCount(15)
   })
 
   test('a short list that came while the tab was covered goes on, and offers a failed page again', async ({ app }) => {

@@ -94,7 +94,7 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.tap('增加')
   await app.fillAll({ 请输入姓名: '陈一帆', 请输入联系电话: VIP })
   await app.tapFor('提交订单', '请勾选同意周边游用户协议')
-  await app.top.getByRole('checkbox').click()
+  await app.top.getByText('请确定已阅读同意').click({ position: { x: 20, y: 10 } })
   await app.refuse('Jutk/CreateLLYOrder', '库存不足')
   await app.tap('提交订单')
   await app.answer('库存不足')

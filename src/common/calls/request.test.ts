@@ -253,6 +253,21 @@ describe('an ended session', () => {
   })
 })
 
+test.each([
+  { kept: 'spa', tokensSent: ['hotel', 'spa'], outcome: { ok: true, data: 'redeemed' } },
+  { kept: 'hotel', tokensSent: ['hotel'], outcome: { ok: false } },
+])(
+  'an office that was not entered last is entered with its kept login: $kept',
+  async ({ kept, tokensSent, outcome }) => {
+    storage.set('ManageToken', 'hotel')
+    storage.set('pushPresellToken', kept)
+    replies.push(envelope(5), envelope(0, { Data: 'redeemed' }))
+    expect(await ask()).toEqual(outcome)
+    expect(sent.map(({ headers }) => headers.ManageToken)).toEqual(tokensSent)
+    modals.splice(0)
+  },
+)
+
 describe('what somebody has begun', () => {
   const asTraveller = (UserId: number) => signIn({ LoginUserToken: `of ${UserId}`, UserId, Mobile: '13800138000' })
   const passes: Record<string, [before: () => unknown, then: () => unknown]> = {

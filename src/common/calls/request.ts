@@ -1,4 +1,5 @@
 // The only road from a page to the two services.
+import { enterRefusing } from '@/common/session/backOffice'
 import { timesPassed } from '@/common/session/person'
 import { endsSession, type SignsIn } from '@/common/session/sessionEnd'
 import { currentPage } from '@/host'
@@ -92,6 +93,7 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
       if (token && token !== carried.LoginUserToken) continue
       if (call.signsOut) return { ok: true, data: envelope }
     }
+    if (!call.proceeds && enterRefusing(envelope.StatusCode, carried.ManageToken)) continue
     if (!call.probe && endsSession(envelope, { ...call, carried, asker })) return { ok: false }
     return { ok: false, failure: { data: envelope } }
   }

@@ -62,6 +62,15 @@ export function enterRole(role: ManageRole) {
   return true
 }
 
+/**
+ * For a call that an office has refused, since another one was entered last: enters it, when its own login is kept and was
+ * not the refused one.
+ */
+export function enterRefusing(code: number | undefined, refused: string | undefined) {
+  const role = manageRoles.find(one => one.expiryCode === code)
+  return !!role && storage.text(role.tokenKey) !== refused && enterRole(role)
+}
+
 /** Keeps a sign-in, and gives whether another person had this office before. */
 export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
   storage.set(role.tokenKey, ManageToken)

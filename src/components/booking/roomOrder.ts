@@ -5,13 +5,17 @@ import { hasPassed } from '@/common/hotel/stay'
 import type { Check } from '@/common/page/forms'
 import { showRefusal } from '@/common/page/messages'
 import type { Contact } from '@/common/purchase/contact'
+import type { DayRecord } from '@/common/values/dates'
 import { redirectTo, usePage } from '@/host'
 import type { RoutePath } from '@/routes'
 import type { Id } from '@/services/envelope'
 import type { HotelOrderForm, OrderKeys } from '@/services/hotel/booking'
 
 /** A form may lie open overnight, or come from an old code. */
-export const stayCheck = (checkIn: string): Check => [!hasPassed(checkIn), { modal: '入住日期已过，请重新选择' }]
+export const stayCheck = (checkIn: DayRecord | string): Check => [
+  !hasPassed(checkIn),
+  { modal: '入住日期已过，请重新选择' },
+]
 
 export const toCashier = ({ OrderNumber, OrderId }: OrderKeys) =>
   redirectTo('/pages/pay/hotel-confirm', { OrderNumber, OrderId })

@@ -3,6 +3,9 @@ import { isOneOf } from '@/common/calls/reply'
 import { navigateTo, type QueryValues } from '@/host'
 import type { PushedProduct } from '@/services/promotion'
 
+/** Goods and vouchers are numbered apart. */
+export const idOfPushed = (row: PushedProduct) => `${row.type} ${row.pk_id}`
+
 const isVoucher = (row: PushedProduct) => isOneOf(row.type, 2)
 
 export const isRefused = (row: PushedProduct) => isVoucher(row) && isOneOf(row.status, 3)

@@ -29,6 +29,6 @@ export function useNearby(
         Page,
         PageSize: 10,
       }),
-    { lazy: true, active },
+    { lazy: true, active, id: row => `${row.type} ${row.PoiID}` },
   )
 }

@@ -8,13 +8,14 @@ import PayoutBindForm from './PayoutBindForm.vue'
 import { entryOf, feeHint, withinLimits, type PayoutBinding, type Withdrawal } from './withdrawal'
 import WithdrawForm from './WithdrawForm.vue'
 
-vi.stubGlobal(
-  'IntersectionObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-)
+for (const name of ['IntersectionObserver', 'ResizeObserver'])
+  vi.stubGlobal(
+    name,
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  )
 
 test.each([
   ['2', 30000, undefined],

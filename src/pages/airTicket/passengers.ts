@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
-import { showSuccess } from '@/common/page/messages'
+import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { navigateTo, onShow } from '@/host'
 import type { FormOf } from '@/services'
@@ -39,16 +39,22 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
   })
   onShow(stored.reload)
 
+  const without = (gone: Id) => ids.value.filter(id => id !== gone)
+
   const remove = submitOnce({
     per: one => one.passenger_id,
     send({ passenger_id }: FlightPassenger) {
       // An order that leaves before the reply must not name them.
-      ids.value = ids.value.filter(id => id !== passenger_id)
+      ids.value = without(passenger_id)
       return $post('Flight/Passenger', { Act: 'delete', passenger_id })
     },
     done(reply, { passenger_id }) {
       stored.data = stored.data?.filter(one => !sameId(one.passenger_id, passenger_id))
       showSuccess((reply as Acknowledged).Message || '删除成功')
+    },
+    failed(failure, { passenger_id }) {
+      ids.value = [...without(passenger_id), passenger_id]
+      return showRefusal(failure)
     },
     again: true,
   })

@@ -39,6 +39,7 @@ export function useShopGoods(
   const page = usePage()
   return usePagedList(Page => ask({ Page, PageSize: 10, pk_id: page.query.id ?? '' }), {
     rows: goodsRows,
+    id: goods => goods.pk_id,
     loaded: reply => page.setTitle(reply.suppliername || '我的商品'),
   })
 }
