@@ -213,7 +213,7 @@ test.describe('the booking form', () => {
     await order(app, '1359.80')
   })
 
-  test('leaving a slow order and sending it again makes no second one', async ({ app }) => {
+  test('who leaves a slow order can send no other until it has been told of', async ({ app }) => {
     const form = await handOver(app, 1010)
     await app.open(COUPONS + '?type=present', { as: REGULAR, stored })
     await app.at(COUPONS)
@@ -226,9 +226,11 @@ test.describe('the booking form', () => {
     await app.tap('预订')
     await app.tap('返回')
     await app.at(COUPONS)
-    await release()
     await enter()
-    await order(app, '639.80')
+    await app.tap('预订')
+    await app.answer('上一次提交还在处理中，请稍候再试')
+    await release()
+    await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
     expect(app.sent(CREATE)).toHaveLength(1)
   })
 

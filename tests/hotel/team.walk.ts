@@ -220,7 +220,7 @@ test.describe('meeting rooms', () => {
     expect(app.sent('Order/MettingOrder')).toEqual([])
   })
 
-  test('who leaves a slow order and sends it again gets that one order', async ({ app }) => {
+  test('who leaves a slow order can send no other until it has been told of', async ({ app }) => {
     await openHotel(app, MEETING_HOTEL)
     await bookHall(app, '多功能厅', '晚上：20:00-24:00')
     const late = await app.hold('Order/MettingOrder')
@@ -229,9 +229,9 @@ test.describe('meeting rooms', () => {
     await app.tap('确定')
     await app.at(MEETING_FORM)
     await app.tap('预订')
+    await app.answer('上一次提交还在处理中，请稍候再试')
     await late()
-    await app.answer('订单提交成功')
-    await app.at(ORDERS, { type: '1' })
+    await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
     expect(app.sent('Order/MettingOrder')).toHaveLength(1)
   })
 

@@ -98,7 +98,7 @@ test('a later step is not taken for a page that was closed meanwhile', async () 
 test.each([
   { what: 'no answer to an order', outcome: lost, closes: true, looks: true, says: /请先核对/ },
   { what: 'a refused order', outcome: failedWith('房价已变动'), closes: false, looks: true, says: /房价已变动/ },
-  { what: 'no answer', path: 'any', outcome: lost, closes: true, looks: true, says: /出现错误/ },
+  { what: 'no answer', path: 'any', outcome: lost, closes: false, looks: true, says: /出现错误/ },
   { what: 'a refusal', path: 'any', outcome: failedWith('验证码错误'), closes: false, looks: false, says: /验证码/ },
 ])('after $what the page shows what holds', async ({ path, outcome, closes, looks, says }) => {
   void openForm(path)()

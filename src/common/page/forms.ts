@@ -93,7 +93,8 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       const doubtful = failure?.unanswered || (failure && !!once)
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
       if (page.isClosed()) return once && tellLater(outcome, once)
-      if (failure?.unanswered) page.closeLayers()
+      // What may be sent again stays open, with what was typed.
+      if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
       if (outcome.ok) await done?.(outcome.data, ...args)

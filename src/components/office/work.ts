@@ -53,6 +53,8 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
       void tell(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
     },
     async failed(failure, { failed = showRefusal }, row) {
+      // The row may have been done with: the list under the prompt tells.
+      if (failure.unanswered) asked.value = undefined
       await failed(failure)
       // Another clerk may have been faster.
       if (!failure.unanswered) apply(row, 'look')
