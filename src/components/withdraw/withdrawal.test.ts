@@ -8,14 +8,13 @@ import PayoutBindForm from './PayoutBindForm.vue'
 import { entryOf, feeHint, withinLimits, type PayoutBinding, type Withdrawal } from './withdrawal'
 import WithdrawForm from './WithdrawForm.vue'
 
-for (const name of ['IntersectionObserver', 'ResizeObserver'])
-  vi.stubGlobal(
-    name,
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  )
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+)
 
 test.each([
   ['2', 30000, undefined],
