@@ -5,16 +5,23 @@ import { showToast } from '@/platform/dialogs'
 export const NO_CONNECTION = '网络异常，请稍后再试'
 
 /** The loads that have failed, each by the function that tries it again. The host tells of them. */
-export const stalled = shallowReactive(new Set<() => Promise<boolean>>())
+export const stalled = shallowReactive(new Set<() => Promise<unknown>>())
+
+const askServer = () => fetch(location.pathname, { method: 'HEAD', cache: 'no-store' })
+
+/** Fails while offline. Many browsers never fetch a script again that once failed to load, so none is asked for then. */
+export const expectOnline = async () => void (navigator.onLine || (await askServer()))
 
 /** Settles once `load` has succeeded, at whichever try. */
 export function untilLoaded<Part>(load: () => Promise<Part>) {
   return new Promise<Part>(loaded => {
     const attempt = () =>
-      load().then(
-        part => (stalled.delete(attempt), loaded(part), true),
-        () => (stalled.add(attempt), false),
-      )
+      expectOnline()
+        .then(load)
+        .then(
+          part => (stalled.delete(attempt), loaded(part)),
+          () => stalled.add(attempt),
+        )
     void attempt()
   })
 }
@@ -24,13 +31,16 @@ export const onDemand = <Part extends Component>(load: AsyncComponentLoader<Part
 
 /** Starts the app anew with the same pages; never while offline, where the browser would show its error page. */
 export async function reloadApp() {
-  const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
+  const answer = await askServer().catch(() => undefined)
   if (answer?.ok) location.reload()
   else showToast({ title: NO_CONNECTION, icon: 'none', duration: 1500 })
 }
 
-/** Some browsers never fetch a script again that once failed to load; there only a new start helps. */
+/** A style that was lost is never fetched again, and what is then drawn lacks it: only a new start helps. */
+export const lostStyle = () =>
+  [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].some(link => !link.sheet)
+
 export async function retryStalled() {
-  const lostStyle = [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].some(link => !link.sheet)
-  if (lostStyle || (await Promise.all([...stalled].map(attempt => attempt()))).includes(false)) await reloadApp()
+  if (!lostStyle()) await Promise.all([...stalled].map(attempt => attempt()))
+  if (stalled.size) await reloadApp()
 }

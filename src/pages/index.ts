@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { expectOnline } from '@/host/onDemand'
 import type { PageLoader } from '@/host/page'
 import { HOME_TAB } from '@/routes'
 import HomeTab from './tabBar/home/index.vue'
@@ -17,6 +18,7 @@ export const loadPage: PageLoader = async path => {
     setTimeout(() => loadPage('/pages/main/hotel/details').catch(() => {}), READING_TIME)
     return HomeTab
   }
+  await expectOnline()
   const folders = path.split('/').slice(2)
   // A large area has a list in each of its folders.
   const depth = `./${folders[0]}/${folders[1]}/pages.ts` in areas ? 2 : 1

@@ -35,6 +35,27 @@ test('a customer follows the poster and pays once; the shop sees it in its chart
   await expect(app.top.locator('article')).toHaveCount(13)
 })
 
+test('two thumbs on the keypad lose no digit, and the keyboard types too', async ({ app, page }) => {
+  await app.open(`${AREA}/payment/index?type=T_JSAPI&merchant=6666000100000011`)
+  const thumbs = await page.context().newCDPSession(page)
+  const [one, two] = await Promise.all(
+    ['1', '2'].map(async (name, id) => {
+      const { x, y } = (await app.top.getByRole('button', { name, exact: true }).boundingBox())!
+      return { x: x + 20, y: y + 20, id }
+    }),
+  )
+  for (const [type, ...touchPoints] of [
+    ['touchStart', one],
+    ['touchStart', one, two],
+    ['touchEnd', two],
+    ['touchEnd'],
+  ] as const)
+    await thumbs.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints.map(point => point!) })
+  await app.top.getByRole('button', { name: '3', exact: true }).press('Enter')
+  await app.top.getByRole('button', { name: '4', exact: true }).tap()
+  await app.sees('实付金额：￥1234')
+})
+
 test('the browser leaves only for a safe address', async ({ app, page }) => {
   await app.open(SHOP_HOME)
   await followCode(app, '用支付宝付款给海风小馆')

@@ -331,16 +331,17 @@ test.describe('the home tab', () => {
     }).toPass()
   })
 
-  test('a page that did not load is not traded for the browser’s error page', async ({ app, context }) => {
-    await app.open(HOME)
-    await app.sees('广州云栖江畔酒店')
+  test('a page that did not load comes later, and costs nothing that was typed below', async ({ app, context }) => {
+    await app.open('/pages/login/user-login')
+    await app.fill('请输入手机号', REGULAR)
     await context.setOffline(true)
-    await app.tap('搜索酒店')
+    await app.tap('《用户协议》')
     await app.tapFor('重新加载', '网络异常，请稍后再试')
     await context.setOffline(false)
     await app.tap('重新加载')
-    await app.at('/pages/main/hotel/search')
-    await app.sees('广州云栖江畔酒店')
+    await app.sees('一、协议内容及生效')
+    await app.back()
+    await expect(app.field('请输入手机号')).toHaveValue(REGULAR)
   })
 
   test('the device position takes the list to its city', async ({ app, context }) => {
