@@ -83,17 +83,20 @@ test.each([
   const list = await openTwoPages()
   stored = [...came, ...stored]
   const refresh = list.refresh()
-  expect(asked, 'pages that are asked for side by side').toEqual([1, 2])
   expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6])
   await refresh
   expect(idsOf(list)).toEqual(shows)
 })
 
-test('a refresh brings the page that the user waits for along', async () => {
+test.each([
+  { when: 'before', order: [3, 1, 2, 3] },
+  { when: 'after', order: [1, 3, 1, 2, 3] },
+])('the next page goes first when it is wanted $when a refresh begins', async ({ when, order }) => {
   const list = await openTwoPages()
-  void list.next()
-  await list.refresh()
-  expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9])
+  const steps = when === 'before' ? [list.next, list.refresh] : [list.refresh, list.next]
+  steps.forEach(step => void step())
+  await expect.poll(() => asked).toEqual(order)
+  expect(idsOf(list)).toHaveLength(9)
 })
 
 test('what was patched during a refresh is not brought back as it was', async () => {

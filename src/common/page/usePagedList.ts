@@ -78,8 +78,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let removedIds: Id[] = []
   /** What is, or was last, under way: it is repeated after a failure. */
   let request = readOn
-  /** Whether that puts other rows in place of the shown ones, and not below them. */
-  let anew = false
+  /** A refresh that has stood back for the next page. */
+  let owed = false
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
 
@@ -88,44 +88,41 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   const atEnd = () =>
     scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
 
-  /** Reads pages from `from` on, the first `count` side by side, until they have `enough` rows. Only then these show. */
-  async function load(from: number, count: number, enough: (read: Row[]) => boolean) {
+  /** Reads pages from `number` on until they have `enough` rows. Only then these show: below the others, or in their place. */
+  async function load(number: number, enough = (read: Row[]) => read.length > 0) {
     if (page.isClosed()) return
     const ticket = ++newest
     Object.assign(list, { loading: true, failed: false })
     const hideSign = showSign()
+    const below = request === readOn
     let read: Row[] = []
     let before: Row[] = []
-    let [number, more] = [from, true]
+    let more = true
 
-    while (more && !(read.length && enough(read))) {
-      const numbers = Array.from({ length: number === from ? count : 1 }, (_, at) => number + at)
-      const outcomes = await Promise.all(numbers.map(ask))
+    for (; more && !(read.length && enough(read)); number++) {
+      const outcome = await ask(number)
       if (ticket !== newest || page.isClosed()) return hideSign()
-      for (const outcome of outcomes) {
-        if (!more) break
-        if (!outcome.ok) {
-          hideSign()
-          return fail(outcome.failure)
-        }
-        const rows = rowsOf(rowsIn(outcome.data))
-        options.loaded?.(outcome.data, number)
-        // One more row at the top moves the last of each page onto the next.
-        const known = [...(anew ? [] : [...removedIds, ...idsOf(list.rows)]), ...idsOf(read)]
-        const added = rows.filter(row => (!keep || keep(row)) && !known.some(one => isRow(row, one)))
-        // A service that ignores the page number would be asked for ever.
-        const repeats = !added.length && JSON.stringify(rows) === JSON.stringify(before)
-        more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
-        read = [...read, ...added]
-        before = rows
-        pageSize = Math.max(pageSize, rows.length)
-        number++
+      if (!outcome.ok) {
+        hideSign()
+        return fail(outcome.failure)
       }
+      const rows = rowsOf(rowsIn(outcome.data))
+      options.loaded?.(outcome.data, number)
+      // One more row at the top moves the last of each page onto the next.
+      const known = [...(below ? [...removedIds, ...idsOf(list.rows)] : []), ...idsOf(read)]
+      const added = rows.filter(row => (!keep || keep(row)) && !known.some(one => isRow(row, one)))
+      // A service that ignores the page number would be asked for ever.
+      const repeats = !added.length && JSON.stringify(rows) === JSON.stringify(before)
+      more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
+      read = [...read, ...added]
+      before = rows
+      pageSize = Math.max(pageSize, rows.length)
     }
     hideSign()
     nextPage = number
-    if (anew) [removed, removedIds] = [0, []]
-    Object.assign(list, { rows: anew ? read : [...list.rows, ...read], more, loading: false })
+    if (!below) [removed, removedIds] = [0, []]
+    Object.assign(list, { rows: below ? [...list.rows, ...read] : read, more, loading: false })
+    if (owed) void list.refresh()
     fillScreen()
   }
 
@@ -150,11 +147,20 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   watch(active, shown => shown && fillScreen())
 
   function readOn() {
-    ;[request, anew] = [readOn, false]
+    request = readOn
     // Each removal moved a row up into the pages that were already read.
     nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
     removed = 0
-    return load(nextPage, 1, () => true)
+    return load(nextPage)
+  }
+
+  function readAnew() {
+    request = readAnew
+    owed = false
+    const shown = idsOf(list.rows)
+    const isShown = (row: Row) => shown.some(one => isRow(row, one))
+    // What came in above must not push the last rows out from under the reader.
+    return load(first, read => read.length >= list.rows.length + Math.max(0, read.findIndex(isShown)))
   }
 
   const list: PagedList<Row> = shallowReactive({
@@ -169,28 +175,21 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
 
     replace() {
-      ;[request, anew] = [list.replace, true]
-      return load(first, 1, () => true)
+      request = list.replace
+      return load(first)
     },
 
-    refresh() {
-      // The next page, too, when the user waits for it.
-      const pages = nextPage - first + (list.loading && !anew ? 1 : 0)
-      const shown = idsOf(list.rows)
-      const isShown = (row: Row) => shown.some(one => isRow(row, one))
-      ;[request, anew] = [list.refresh, true]
-      // What came in above must not push the last rows out from under the reader.
-      return load(
-        first,
-        Math.max(1, pages),
-        read => read.length >= list.rows.length + Math.max(0, read.findIndex(isShown)),
-      )
+    async refresh() {
+      if (list.loading && request === readOn) owed = true
+      else await readAnew()
     },
 
     async next() {
-      if (list.loading) return
-      if (list.failed) await request()
-      else if (list.more) await readOn()
+      if (list.failed) return request()
+      // The page that the user waits for goes first.
+      if (list.loading && request === readAnew && list.more) owed = true
+      else if (list.loading || !list.more) return
+      await readOn()
     },
 
     remove(wanted) {
@@ -206,7 +205,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     patch(wanted, changes) {
       list.rows = list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row))
       // A reply that is under way would bring the row back as it was.
-      if (list.loading && anew) void request()
+      if (list.loading && request !== readOn) void request()
     },
   })
   onDoubt(() => newest > 0 && list.refresh())
@@ -216,9 +215,9 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
 
   function reachEnd() {
-    if (!active() || list.loading || (list.failed && refused)) return
+    if (!active() || (list.failed && refused)) return
     if (list.more || list.failed) void list.next()
-    else if (endToast && list.rows.length && scroll.down) $_showToast(endToast)
+    else if (endToast && !list.loading && list.rows.length && scroll.down) $_showToast(endToast)
   }
   if (!scroller) onReachBottom(reachEnd)
   else {
