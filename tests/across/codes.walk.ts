@@ -165,8 +165,9 @@ test('what needs the venue’s login finds it, whichever back office was entered
     '/pages/merchantEnter/recreation/presell-upload?id=1',
   ]) {
     await app.open(url, { as: [RECREATION, HOTEL] })
-    const { pushPresellToken } = await app.storage()
-    await expect.poll(async () => (await app.storage()).ManageToken, url).toBe(pushPresellToken)
+    await expect(app.top.getByRole('status').filter({ hasText: '数据加载中' })).toHaveCount(0)
+    await expect(app.modal.filter({ hasText: '登录' }), url).toHaveCount(0)
+    expect(await app.storage(), url).toHaveProperty('pushPresellToken')
   }
 })
 

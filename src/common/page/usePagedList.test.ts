@@ -15,7 +15,7 @@ let asked: number[]
 /** What the service answers: a page of three rows. */
 const page = (number: number): Row[] => stored.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map(id => ({ id }))
 
-const listed = (answer = page) =>
+const listed = (answer = page, lazy = false) =>
   onTopPage(() =>
     usePagedList(
       async number => {
@@ -25,7 +25,7 @@ const listed = (answer = page) =>
         await settle()
         return { ok: true, data }
       },
-      { id: row => row.id },
+      { id: row => row.id, lazy },
     ),
   )
 const idsOf = ({ rows }: { rows: Row[] }) => rows.map(row => row.id)
@@ -43,6 +43,12 @@ async function openTwoPages(answer = page) {
   asked = []
   return list
 }
+
+test('a list that waits for its first refresh loads with it', async () => {
+  const list = listed(page, true)
+  await list.refresh()
+  expect(idsOf(list)).toEqual([1, 2, 3])
+})
 
 test('a row that has moved onto the next page shows once', async () => {
   const list = await openTwoPages()

@@ -77,7 +77,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   /** The service may still list them. */
   let removedIds: Id[] = []
   /** What is, or was last, under way: it is repeated after a failure. */
-  let request = readOn
+  let request = readAnew
   /** A refresh that has stood back for the next page. */
   let owed = false
   /** A refusal would come again, with its message, at each scroll to the end. */
