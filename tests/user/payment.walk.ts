@@ -146,7 +146,9 @@ const kinds = {
   },
 } satisfies Record<string, Kind>
 
-const { hotel, flight, goods, presell } = kinds
+const { hotel, flight, goods, presell, periodCard } = kinds
+/** Tells the state that `Order/Detail` leaves out. */
+const HOTEL_STATE = 'ManageUser/RoomOrderDetail'
 
 async function unpaidOrder(app: App, { list: [endpoint, form, id, number] }: Kind): Promise<Keys> {
   const { auth, LoginUserToken } = await app.sandbox<Fields>('control/sign-in', { mobile: REGULAR })
@@ -328,7 +330,7 @@ test('a payment of which the service hears late is noticed all the same', async 
   const browser = await leaveForBrowser(app)
   await browser.getByRole('button', { name: '确认付款' }).click()
   await expect(browser.getByText('付款成功')).toBeVisible()
-  await app.reply(hotel.detail, { OrderNumber: keys.number }, 3)
+  await app.reply(HOTEL_STATE, { status: 0 }, 3)
   await comeBack(app)
   await at(app, hotel.result(keys))
 })
@@ -361,7 +363,7 @@ test('an order paid in the browser is not paid again when the return went unnoti
 test('a second tap opens no second payment page, nor does an order of which nothing can be learnt', async ({ app }) => {
   await app.keepMotion()
   await openSheet(app, hotel)
-  await app.intercept(hotel.detail, route => route.abort(), Infinity)
+  await app.intercept(HOTEL_STATE, route => route.abort(), Infinity)
   const next = await app.sheet.getByRole('button', { name: '下一步' }).elementHandle()
   await leaveForBrowser(app)
   await next!.dispatchEvent('click')
@@ -372,7 +374,7 @@ test('a second tap opens no second payment page, nor does an order of which noth
   await expect(app.mask).toBeHidden()
   expect(app.sent('Pay/GoPay')).toHaveLength(1)
 
-  await app.reply(hotel.detail, { OrderNumber: 'H1', OrderStatus: 0 }, 2)
+  await app.reply(HOTEL_STATE, { status: 0 }, 2)
   await leaveForBrowser(app)
   expect(app.sent('Pay/GoPay')).toHaveLength(2)
 })
@@ -462,15 +464,9 @@ test('result pages that cannot confirm their order', async ({ app }) => {
 })
 
 test('an order that the service calls unpaid is not confirmed', async ({ app }) => {
-  for (const kind of [
-    kinds.deal,
-    kinds.ticketPackage,
-    kinds.venue,
-    kinds.periodCard,
-    presell,
-    goods,
-    flight,
-  ] as Kind[]) {
+  // The sandbox has no payment summary of an unpaid tour.
+  await app.reply('ZIV_Exhibition/PaymentSituation', { order_no: 'T1' }, 2)
+  for (const kind of Object.values<Kind>(kinds)) {
     const keys = await unpaidOrder(app, kind)
     await open(app, kind.result(keys))
     await expect(app.top).toContainText('暂未查到支付结果')
@@ -480,9 +476,26 @@ test('an order that the service calls unpaid is not confirmed', async ({ app }) 
   }
 })
 
+test('an order that is over is neither paid nor confirmed, but leads to where its state shows', async ({ app }) => {
+  for (const kind of [hotel, flight, presell, periodCard] as Kind[]) {
+    const keys = await unpaidOrder(app, kind)
+    if (kind === hotel) {
+      await open(app, hotel.refusal(keys))
+      await app.tap('取消订单')
+      await app.answer('是否执行此操作')
+      await app.answer('订单已取消')
+    } else await app.desk(keys.number, '超时取消')
+    await open(app, [kind.cashiers[0]!, kind.query(keys)])
+    await at(app, kind.refusal(keys))
+    await open(app, kind.result(keys))
+    await at(app, kind.order(keys))
+  }
+})
+
 test('a result page waits for a service that hears of the payment late', async ({ app }) => {
   await app.reply('Order/Detail', { OrderNumber: 'H1', PayType: 4 })
   await app.reply('Order/Detail', { OrderNumber: 'H1' })
+  await app.reply(HOTEL_STATE, { status: 0 })
   await open(app, hotel.result({ id: '1', number: 'H1' }))
   await expect(app.top).toContainText('支付方式：积分支付')
 
@@ -500,7 +513,10 @@ test('a round trip is one payment over both orders', async ({ app }) => {
   await open(app, [flight.cashiers[0]!, { order: 'A,B' }])
   await expect(app.top).toContainText(/CZ1.*CZ2乘机人甲：1\s*合计：￥1100\.30/)
   await app.reply('Pay/GoPay', '')
-  await app.reply('ManageUser/FlightOrderList', [{ total_amount: 600.1, pay_type: '' }, { total_amount: 500.2 }])
+  await app.reply('ManageUser/FlightOrderList', [
+    { status: 1, total_amount: 600.1, pay_type: '' },
+    { status: 1, total_amount: 500.2 },
+  ])
   await app.tap('立即支付')
   await app.tap('下一步')
   await expect(app.top).toContainText('订单编号：A,B支付金额：￥1100.30下单时间')

@@ -1,5 +1,5 @@
 // What an order kind tells the summary, the cashier and the result page. The kinds themselves lie in kinds/.
-import type { Outcome } from '@/common/calls/reply'
+import { isOneOf, type Outcome } from '@/common/calls/reply'
 import type { PayableOrder } from '@/common/purchase/payment'
 import type { PageUrl, Query } from '@/host'
 import type { Id } from '@/services/envelope'
@@ -9,10 +9,24 @@ type Value = string | number | null | undefined
 /** A label and its value. What is falsy is left out: `order.Email && ['收件邮箱：', order.Email]`. */
 export type Line = readonly [label: string, value: Value] | false | '' | null | undefined
 
+/**
+ * "over" is what was cancelled, refused, refunded, or changed in a way that its own page tells. What is "untold" can
+ * be paid, and is confirmed after a payment.
+ */
+export type Stage = 'due' | 'paid' | 'over' | 'untold'
+
+/** In every kind, an order waits for its money in state 0 and in no other. */
+export const stageOf = (state: unknown, ...paid: number[]): Stage =>
+  state == null || state === '' ? 'untold' : isOneOf(state, 0) ? 'due' : isOneOf(state, ...paid) ? 'paid' : 'over'
+
+export const isSettled = (stage?: Stage) => stage === 'paid' || stage === 'over'
+
 export interface OrderSource<Order, Reply = Order> {
   ask(query: Query): Promise<Outcome<Reply>>
   /** Nothing when the reply holds no order. See `recordOf`. */
   read(reply: Reply): Order | undefined
+  /** Nothing when it takes another call, which gets no answer. */
+  stage(order: Order, query: Query): Stage | Promise<Stage | undefined>
 }
 
 export interface SummaryBlock {
@@ -33,18 +47,16 @@ export interface Summary {
   total: Value
 }
 
-export interface SummaryKind<Order, Reply = Order> extends OrderSource<Order, Reply> {
+export interface SummaryKind<Order, Reply = Order> extends Omit<OrderSource<Order, Reply>, 'stage'> {
   summary(order: Order): Summary
   /** A failed load shows no message, only the hint. */
   failsQuietly?: boolean
 }
 
-export interface CashierKind<Order, Reply = Order> extends SummaryKind<Order, Reply> {
+export interface CashierKind<Order, Reply = Order> extends SummaryKind<Order, Reply>, OrderSource<Order, Reply> {
   payable(order: Order, query: Query): PayableOrder
-  /** Gives nothing when that cannot be told. An order that is found paid goes to its result page. */
-  paid(order: Order, query: Query): boolean | Promise<boolean | undefined>
   paidPage(order: Order, query: Query): PageUrl
-  /** Where a refused payment ends. */
+  /** Where a refused payment ends, and the cashier of an order that is over. */
   orderPage(query: Query): PageUrl
   /** For the sheet's points row. */
   points?(order: Order): { hotelId?: Id; balance?: number }
@@ -60,10 +72,6 @@ export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Rep
   withoutMyTab?: boolean
   /** Whether `showdetail` in the query leads straight to the order page. */
   showsDetail?: boolean
-  /** The service says that it has no money for this order: it is asked for once more, and never confirmed. */
-  unpaid?(order: Order): boolean
-  /** The order does not tell of its payment yet: it is asked for once more, and then confirmed as it is. */
-  incomplete?(order: Order): boolean
   /**
    * A failed load shows the message and the hint, unless: "quiet" only the hint; "confirm" the message and the
    * confirmation all the same; "leave" the message, then the order page.
@@ -71,15 +79,10 @@ export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Rep
   onFailure?: 'quiet' | 'confirm' | 'leave'
 }
 
-/** Loads the order anew and tests it. Gives nothing when it cannot be loaded. */
-export async function askWhether<Order, Reply>(
-  { ask, read }: OrderSource<Order, Reply>,
-  query: Query,
-  test: (order: Order) => boolean | Promise<boolean | undefined>,
-) {
+export async function askOrder<Order, Reply>({ ask, read, stage }: OrderSource<Order, Reply>, query: Query) {
   const outcome = await ask(query)
   const order = outcome.ok ? read(outcome.data) : undefined
-  return order === undefined ? undefined : test(order)
+  return { outcome, stage: order && (await stage(order, query)) }
 }
 
 const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }

@@ -1,19 +1,18 @@
-import { isOneOf, recordOf } from '@/common/calls/reply'
+import { recordOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { accMul } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { LocalDealOrder } from '@/services/deal'
 import { OrderType } from '@/services/payment'
-import { payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<LocalDealOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Jutk/LLYOrderDetail', { OrderNo: OrderNumber, OrderId }),
   read: reply => recordOf(reply, 'OrderNumber'),
+  stage: order => stageOf(order.Status, 1, 2, 3),
 }
 
-const paid = (order: LocalDealOrder) =>
-  order.Status == null ? Number(order.PayType) > 0 : isOneOf(order.Status, 1, 2, 3)
 const amountOf = (order: Partial<LocalDealOrder>) => accMul(order.OrderPrice, order.RoomNumber)
 const orderPage = () => pageUrl('/pages/travelAround/orderlist')
 
@@ -40,15 +39,12 @@ export const dealCashier: CashierKind<LocalDealOrder> = {
   }),
   points: order => ({ hotelId: order.iHotelId, balance: order.iBalanceAmount }),
   payable: (_, { OrderNumber = '', OrderId }) => ({ OrderNumber, OrderId, OrderType: OrderType.deal }),
-  paid,
   paidPage: (_, { OrderNumber, OrderId }) => pageUrl('/pages/travelAround/payment-success', { OrderNumber, OrderId }),
   orderPage,
 }
 
 export const dealResult: ResultKind<LocalDealOrder> = {
   ...source,
-  unpaid: order => isOneOf(order.Status, 0),
-  incomplete: order => !paid(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', `￥${amountOf(order)}`],

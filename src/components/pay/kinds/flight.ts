@@ -6,7 +6,7 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { FlightOrder, FlightOrderDetail } from '@/services/flight'
 import { OrderType } from '@/services/payment'
-import { askWhether, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
+import { askOrder, stageOf, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
 
 type Leg = FlightOrderDetail['result']
 
@@ -14,14 +14,15 @@ const PAY_TYPES: Record<string, string> = { 0: '微信支付', 1: '支付宝', 2
 
 const orderPage = () => pageUrl('/pages/airTicket/order/list')
 
-/** The first leg's row, with the amount of all legs. */
-const payments: OrderSource<FlightOrder & { paid: boolean }, FlightOrder[]> = {
+/** The row of a leg that is not paid, else of the first, with the amount of all legs. */
+const payments: OrderSource<FlightOrder, FlightOrder[]> = {
   ask: ({ OrderNumber = '' }) => $post('ManageUser/FlightOrderList', { Act: 'order_status', key: OrderNumber }),
   read(reply) {
     const rows = rowsOf(reply)
-    const paid = rows.every(row => isOneOf(row.status, 1, 2))
-    return rows[0] && { ...rows[0], paid, total_amount: sumOf(rows.map(row => row.total_amount)) }
+    const leg = rows.find(row => !isOneOf(row.status, 1, 2)) ?? rows[0]
+    return leg && { ...leg, total_amount: sumOf(rows.map(row => row.total_amount)) }
   },
+  stage: trip => stageOf(trip.status, 1, 2),
 }
 
 export function legBlock({ flightInfo }: Leg, at: number): SummaryBlock {
@@ -54,14 +55,13 @@ export const flightCashier: CashierKind<Leg[], FlightOrderDetail[]> = {
     total: legs.length ? tripTotal(legs) : '',
   }),
   payable: (_, { order = '' }) => ({ OrderNumber: order, OrderId: order, OrderType: OrderType.flight }),
-  paid: (_, { order }) => askWhether(payments, { OrderNumber: order }, trip => trip.paid),
+  stage: async (_, { order }) => (await askOrder(payments, { OrderNumber: order })).stage,
   paidPage: (_, { order }) => pageUrl('/pages/airTicket/order/payment-success', { OrderNumber: order }),
   orderPage,
 }
 
 export const flightResult: ResultKind<FlightOrder, FlightOrder[]> = {
   ...payments,
-  unpaid: trip => isOneOf(trip.status, 0),
   lines(trip, { OrderNumber }) {
     const way = PAY_TYPES[String(trip.pay_type)]
     return [

@@ -1,14 +1,15 @@
-import { isOneOf, recordOf } from '@/common/calls/reply'
+import { recordOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl, type Query } from '@/host'
 import type { GoodsOrderDetail } from '@/services/goods'
 import { OrderType } from '@/services/payment'
-import type { CashierKind, OrderSource, ResultKind } from '../kind'
+import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<GoodsOrderDetail> = {
   ask: ({ id = '' }) => $post('ManageUser/ElseOrderDetail', { orderid: id }),
   read: reply => recordOf(reply, 'OrderNo'),
+  stage: order => stageOf(order.status, 1, 2, 3, 4),
 }
 
 const orderPage = ({ id }: Query) => pageUrl('/pages/user/order/store-order-details', { id })
@@ -32,14 +33,12 @@ export const goodsCashier: CashierKind<GoodsOrderDetail> = {
     total: order.TotalAmount,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.goods }),
-  paid: order => isOneOf(order.status, 1, 2, 3, 4),
   paidPage: (_, { id }) => pageUrl('/pages/mall/order/payment-success', { id }),
   orderPage,
 }
 
 export const goodsResult: ResultKind<GoodsOrderDetail> = {
   ...source,
-  unpaid: order => order.Status === '未支付',
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['客户姓名：', order.UserName],

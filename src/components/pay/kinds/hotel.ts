@@ -1,14 +1,21 @@
 import { recordOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { isSignedIn } from '@/common/session/session'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { FriendPayOrder, HotelOrder } from '@/services/hotel/booking'
 import { OrderType } from '@/services/payment'
-import { payTypeText, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<HotelOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),
   read: reply => recordOf(reply, 'OrderNumber'),
+  async stage(_, { OrderId: OrderNo = '' }) {
+    // A friend reads the order without a login. Its state would ask for one.
+    if (!isSignedIn()) return 'untold'
+    const state = await $post('ManageUser/RoomOrderDetail', { OrderNo })
+    return state.ok ? stageOf(state.data.status, 1, 2, 3, 7, 11) : undefined
+  },
 }
 
 /** The order in a reply of `AgentPay/Info`, under whichever of its two sets of names it comes. */
@@ -28,9 +35,6 @@ export function readFriendPayOrder(reply: FriendPayOrder) {
     OrderPrice: order.Price ?? order.OrderPrice,
   } as HotelOrder
 }
-
-/** The record has no state, but only a paid order has a way of payment. */
-const paid = (order: HotelOrder) => Number(order.PayType) > 0
 
 export const hotelCashier: CashierKind<HotelOrder> = {
   ...source,
@@ -54,14 +58,12 @@ export const hotelCashier: CashierKind<HotelOrder> = {
   }),
   points: order => ({ hotelId: order.iHotelId, balance: order.iBalanceAmount }),
   payable: (_, { OrderNumber = '', OrderId }) => ({ OrderNumber, OrderId, OrderType: OrderType.hotel }),
-  paid,
   paidPage: (_, { OrderNumber, OrderId }) => pageUrl('/pages/main/hotel/payment-success', { OrderNumber, OrderId }),
   orderPage: ({ OrderId }) => pageUrl('/pages/user/order/hotel-order-details', { order: OrderId, OrderId }),
 }
 
 export const hotelResult: ResultKind<HotelOrder> = {
   ...source,
-  incomplete: order => !paid(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', text`￥${order.OrderPrice}`],

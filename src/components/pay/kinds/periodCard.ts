@@ -1,11 +1,11 @@
-import { failedWith, isOneOf, recordOf, rowsOf } from '@/common/calls/reply'
+import { failedWith, recordOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_timeAdjust } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PeriodCardOrder } from '@/services/recreation/orders'
-import type { CashierKind, OrderSource, ResultKind } from '../kind'
+import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PeriodCardOrder, PeriodCardOrder[]> = {
   // Without an id the endpoint lists all of the traveller's orders, and the first would be another one.
@@ -14,6 +14,7 @@ const source: OrderSource<PeriodCardOrder, PeriodCardOrder[]> = {
       ? $post('LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync', { Id: orderid })
       : failedWith('订单不存在'),
   read: reply => recordOf(rowsOf(reply)[0], 'vOrderNo'),
+  stage: order => stageOf(order.iState, 1, 2),
 }
 
 export const periodCardCashier: CashierKind<PeriodCardOrder, PeriodCardOrder[]> = {
@@ -35,14 +36,12 @@ export const periodCardCashier: CashierKind<PeriodCardOrder, PeriodCardOrder[]> 
     total: order.iTotalPrice,
   }),
   payable: order => ({ OrderNumber: order.vOrderNo, OrderType: OrderType.periodCard }),
-  paid: order => isOneOf(order.iState, 1),
   paidPage: order => pageUrl('/pages/recreation/card-success/index', { orderid: order.Id }),
   orderPage: () => '/pages/recreation/cardorder/list',
 }
 
 export const periodCardResult: ResultKind<PeriodCardOrder, PeriodCardOrder[]> = {
   ...source,
-  unpaid: order => isOneOf(order.iState, 0, 9),
   lines: order => [
     ['订单编号：', order.vOrderNo],
     ['实付金额：', text`￥${order.iTotalPrice}`],

@@ -1,14 +1,16 @@
-import { isOneOf, recordOf, rowsOf } from '@/common/calls/reply'
+import { isOneOf, recordOf, rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation/orders'
-import type { CashierKind, OrderSource, ResultKind } from '../kind'
+import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<PresellOrder, PresellOrder[]> = {
   ask: ({ order = '' }) => $post('Presell/OrderInfoByNo', { OrderNo: order }),
   read: reply => recordOf(rowsOf(reply)[0], 'OrderNo'),
+  // In `State`, 0 is open and 1 used; all others are over.
+  stage: order => (Number(order.State) > 1 ? 'over' : stageOf(order.PayState, 1)),
 }
 
 export const presellCashier: CashierKind<PresellOrder, PresellOrder[]> = {
@@ -30,14 +32,12 @@ export const presellCashier: CashierKind<PresellOrder, PresellOrder[]> = {
     total: order.Price,
   }),
   payable: (_, { order = '' }) => ({ OrderNumber: order, OrderType: OrderType.presell }),
-  paid: order => isOneOf(order.PayState, 1),
   paidPage: ({ OrderId }, { order }) => pageUrl('/pages/recreation/presell-success/index', { order, orderid: OrderId }),
   orderPage: () => '/pages/recreation/order/presell-list',
 }
 
 export const presellResult: ResultKind<PresellOrder, PresellOrder[]> = {
   ...source,
-  unpaid: order => isOneOf(order.PayState, 0),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['实付金额：', text`￥${order.Price}`],
@@ -45,4 +45,11 @@ export const presellResult: ResultKind<PresellOrder, PresellOrder[]> = {
   ],
   orderPage: ({ orderid }) => pageUrl('/pages/recreation/presell-order/details', { id: orderid }),
   showsDetail: true,
+}
+
+/** The supplement of one of the order's reservations is paid under the reservation's own number. */
+export async function isSupplementPaid({ pk_id }: PresellOrder, OrderNumber: string) {
+  const reservations = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: pk_id })
+  if (!reservations.ok) return
+  return rowsOf(reservations.data).some(one => sameId(one.vOrderNo, OrderNumber) && isOneOf(one.PayState, 1))
 }

@@ -1,15 +1,17 @@
-import { isOneOf, recordOf } from '@/common/calls/reply'
+import { recordOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_timeAdjust } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TicketPackageOrderDetail } from '@/services/ticketPackage'
-import type { CashierKind, OrderSource, ResultKind } from '../kind'
+import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<TicketPackageOrderDetail> = {
-  ask: ({ orderId = '' }) => $post('ZIV_TouristTicket/HotelOrderDetail', { orderId }),
+  // The result page has the order's id under `OrderNumber`.
+  ask: ({ OrderNumber = '', orderId = OrderNumber }) => $post('ZIV_TouristTicket/HotelOrderDetail', { orderId }),
   read: reply => recordOf(reply, 'OrderNo'),
+  stage: order => stageOf(order.Status, 1, 5, 6),
 }
 
 export const ticketPackageCashier: CashierKind<TicketPackageOrderDetail> = {
@@ -32,17 +34,13 @@ export const ticketPackageCashier: CashierKind<TicketPackageOrderDetail> = {
     total: order.TotalPrice,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.ticketPackage }),
-  paid: order => isOneOf(order.Status, 1, 5, 6),
   paidPage: (_, { orderId }) => pageUrl('/pages/ticketPackage/payment-success', { OrderNumber: orderId }),
   orderPage: () => '/pages/ticketPackage/orderlist',
 }
 
-/** Its query has the order's id under `OrderNumber`. */
 export const ticketPackageResult: ResultKind<TicketPackageOrderDetail> = {
   ...source,
-  ask: ({ OrderNumber }) => source.ask({ orderId: OrderNumber }),
   heading: '订单支付完成！',
-  unpaid: order => isOneOf(order.Status, 0),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['支付金额：', text`￥${order.TotalPrice}`],

@@ -1,14 +1,15 @@
-import { isOneOf, recordOf, rowsOf } from '@/common/calls/reply'
+import { recordOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { TravellingPerson, TravelOrderDetail, TravelPaymentSummary } from '@/services/travel'
-import type { CashierKind, OrderSource, ResultKind, SummaryBlock } from '../kind'
+import { askOrder, stageOf, type CashierKind, type OrderSource, type ResultKind, type SummaryBlock } from '../kind'
 
 const source: OrderSource<TravelOrderDetail> = {
   ask: ({ OrderNumber = '' }) => $post('ZIV_Exhibition/OrderDetails', { order_no: OrderNumber }),
   read: reply => recordOf(reply, 'order_no'),
+  stage: order => stageOf(order.status, 1, 5, 6),
 }
 
 const personBlock = ({ CName, Certificate_number, Mobile }: TravellingPerson, at: number): SummaryBlock => ({
@@ -42,7 +43,6 @@ export const travelCashier: CashierKind<TravelOrderDetail> = {
     total: order.total_price,
   }),
   payable: (_, { OrderNumber = '' }) => ({ OrderNumber, OrderType: OrderType.travel }),
-  paid: order => isOneOf(order.status, 1, 5, 6),
   paidPage: (_, { OrderNumber }) => pageUrl('/pages/travel/order/payment-success', { OrderNumber }),
   orderPage: () => '/pages/travel/order/list',
 }
@@ -50,6 +50,7 @@ export const travelCashier: CashierKind<TravelOrderDetail> = {
 export const travelResult: ResultKind<TravelPaymentSummary> = {
   ask: ({ OrderNumber = '' }) => $post('ZIV_Exhibition/PaymentSituation', { order_no: OrderNumber }),
   read: reply => recordOf(reply, 'order_no'),
+  stage: async (_, query) => (await askOrder(source, query)).stage,
   heading: '订单支付完成！',
   lines: order => [
     ['订单编号：', order.order_no],

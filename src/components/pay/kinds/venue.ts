@@ -1,15 +1,16 @@
-import { isOneOf, recordOf } from '@/common/calls/reply'
+import { recordOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import { OrderType } from '@/services/payment'
 import type { RecreationOrderDetail } from '@/services/recreation/orders'
-import type { CashierKind, OrderSource, ResultKind } from '../kind'
+import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 /** The query has the order's id under `OrderNumber`. */
 const source: OrderSource<RecreationOrderDetail> = {
   ask: ({ OrderNumber = '' }) => $post('Fun/FunOrderDetail', { orderid: OrderNumber }),
   read: reply => recordOf(reply, 'OrderNo'),
+  stage: order => stageOf(order.status, 1, 2, 3, 9),
 }
 
 export const venueCashier: CashierKind<RecreationOrderDetail> = {
@@ -31,7 +32,6 @@ export const venueCashier: CashierKind<RecreationOrderDetail> = {
     total: order.TotalAmount,
   }),
   payable: order => ({ OrderNumber: order.OrderNo, OrderType: OrderType.venue }),
-  paid: order => isOneOf(order.status, 1, 2, 3, 9),
   paidPage: (_, { OrderNumber }) => pageUrl('/pages/recreation/order/payment-success', { OrderNumber }),
   orderPage: () => '/pages/recreation/order/list',
 }
@@ -39,7 +39,6 @@ export const venueCashier: CashierKind<RecreationOrderDetail> = {
 export const venueResult: ResultKind<RecreationOrderDetail> = {
   ...source,
   heading: '订单支付完成！',
-  unpaid: order => isOneOf(order.status, 0, -2),
   lines: order => [
     ['订单编号：', order.OrderNo],
     ['支付金额：', text`￥${order.TotalAmount}`],

@@ -1,5 +1,5 @@
 import { globalData } from '@/common/app/globalData'
-import { isOneOf, rowsOf, sameId, type Outcome } from '@/common/calls/reply'
+import type { Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
@@ -7,6 +7,7 @@ import { backOr } from '@/common/page/openUrl'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
 import { plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
+import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation/orders'
@@ -47,15 +48,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     backOr('/pages/recreation/order/presell-list')
   }
 
-  const payment = usePayment({
-    async isPaid({ OrderNumber }) {
-      const outcome = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
-      return outcome.ok
-        ? rowsOf(outcome.data).some(one => sameId(one.vOrderNo, OrderNumber) && isOneOf(one.PayState, 1))
-        : undefined
-    },
-    done: leave,
-  })
+  const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(order(), OrderNumber), done: leave })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
