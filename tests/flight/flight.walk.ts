@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { App, expect, REGULAR, test, VIP } from '../app'
 
 async function addPassenger(app: App, name: string, by: string | RegExp = /请填写乘机人姓名/) {
@@ -9,6 +10,24 @@ async function addPassenger(app: App, name: string, by: string | RegExp = /请�
   await app.sees('1988-08-08')
   await app.tap('添加')
   await app.at('/pages/airTicket/flight-booking/index')
+}
+
+/** Fills in the form for a round trip, out at 15:50. */
+async function fillTrip(app: App, backAt = '10:45') {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('往返')
+  await app.tap('搜索')
+  await app.tap('15:50')
+  await bookReturn(app, backAt)
+  await addPassenger(app, '陈一帆')
+  await app.tap('陈一帆')
+}
+
+async function bookReturn(app: App, at: string) {
+  await app.tap(at, app.top.getByRole('region', { name: '返程' }))
+  await app.tap('下一步')
+  await app.tap('预订')
+  await app.fill('接收航班短信 必填', VIP)
 }
 
 test('a traveller books one way for the right person, and changes the ticket for a fee', async ({ app }) => {
@@ -105,26 +124,14 @@ test('an issued ticket is refunded for the passenger who was ticked alone', asyn
 })
 
 test('a round trip with a refused leg leaves no order, and the next try is one payment', async ({ app }) => {
-  async function book(returnAt: string) {
-    await app.tap(returnAt, app.top.getByRole('region', { name: '返程' }))
-    await app.tap('下一步')
-    await app.tap('预订')
-    await app.fill('接收航班短信 必填', VIP)
-  }
-  await app.open('/pages/airTicket/home/index', { as: VIP })
-  await app.tap('往返')
-  await app.tap('搜索')
-  await app.tap('15:50')
-  await book('20:35')
-  await addPassenger(app, '陈一帆')
-  await app.tap('陈一帆')
+  await fillTrip(app, '20:35')
   await app.tap('提交订单')
   await app.answer('占座失败')
 
   await app.tap('返回')
   await app.at('/pages/airTicket/flight-double-detail/index')
   await app.tap('返回')
-  await book('10:45')
+  await bookReturn(app, '10:45')
   await app.tap('陈一帆')
   await app.tap('提交订单')
   await app.pay()
@@ -153,25 +160,16 @@ test('the form orders the fare that was tapped after an earlier one has sold out
 })
 
 test('a round trip that is left while one leg is slow and the other refused leaves no order', async ({ app }) => {
-  await app.open('/pages/airTicket/home/index', { as: VIP })
-  await app.tap('往返')
-  await app.tap('搜索')
-  await app.tap('15:50')
-  await app.tap('10:45', app.top.getByRole('region', { name: '返程' }))
-  await app.tap('下一步')
-  await app.tap('预订')
-  await addPassenger(app, '陈一帆')
-  await app.tap('陈一帆')
-  await app.fill('接收航班短信 必填', VIP)
-  await app.refuse('Flight/PriceCheck', '票价已变动')
+  await fillTrip(app)
+  await app.refuse('Flight/FlightOrder', '占座失败')
   const release = await app.hold('Flight/FlightOrder')
   await app.tap('提交订单')
-  await expect.poll(() => app.sent('Flight/FlightOrder')).toHaveLength(1)
+  await expect.poll(() => app.sent('Flight/FlightOrder')).toHaveLength(2)
   await app.back()
   await app.at('/pages/airTicket/flight-double-detail/index')
   await release()
-  await expect.poll(() => app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: 'delete' }])
-  await expect(app.modal).toBeHidden()
+  await app.answer('占座失败')
+  await expect.poll(() => app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: '0' }, { Act: 'delete' }])
 
   // The same trip is not made up with the deleted leg.
   await app.tap('预订')
@@ -188,6 +186,61 @@ test('a search that was left open overnight is for today', async ({ app }) => {
   await app.page.clock.setSystemTime('2027-03-12T09:00:00+08:00')
   await app.lookAway()
   await app.sees('3月12日')
+})
+
+test('a round trip without answers is paid as one, and one that may be half is told of', async ({ app }) => {
+  await fillTrip(app)
+  await app.intercept('Flight/FlightOrder', route => route.abort())
+  await app.tap('提交订单')
+  await app.answer('订单中可能留有其中一程', '去核对')
+  await app.sees('暂无此类订单')
+  await app.tap('返回')
+
+  for (let leg = 0; leg < 2; leg++) await app.lose('Flight/FlightOrder')
+  await app.tap('提交订单')
+  await app.pay()
+  await app.tap('查看订单')
+  await expect(app.top.locator('[data-status]')).toHaveText(['待出票', '待出票'])
+})
+
+test('a leg that was ordered is not deleted in the name of the next person', async ({ app }) => {
+  await fillTrip(app)
+  const release = await app.hold('Flight/FlightOrder')
+  await app.tap('提交订单')
+  await expect.poll(() => app.sent('Flight/FlightOrder')).toHaveLength(2)
+  await app.page.evaluate(() => (location.hash = '/pages/user/my/set'))
+  await app.tap('退出登录')
+  await app.answer('是否退出登录')
+  await app.sees('请登录/注册')
+  await release()
+  await app.tap(/登录\/注册/)
+  await app.signIn(REGULAR)
+  await app.sees('林晓雨')
+  expect(app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: '0' }])
+})
+
+test('a fare that has changed since shows on the form, and on the page below', async ({ app }) => {
+  const formerly = async (route: Route) => {
+    const json = await (await route.fetch()).json()
+    json.Data.vendors[0].barePrice = 700
+    await route.fulfill({ json })
+  }
+  await app.intercept('Flight/PriceList', formerly, 2)
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('18:15')
+  await app.tap('预订')
+  await addPassenger(app, '陈一帆')
+  await app.tap('陈一帆')
+  await app.fill('接收航班短信 必填', VIP)
+  await app.sees('￥770')
+  await app.tap('提交订单')
+  await app.answer('票价已变动')
+  await app.sees('￥860')
+  await app.tap('提交订单')
+  await app.at('/pages/airTicket/order/confirm')
+  await app.tap('返回')
+  await app.sees('￥790')
 })
 
 test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {

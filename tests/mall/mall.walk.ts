@@ -149,9 +149,26 @@ test('a typed quantity that is refused never lets the former one be ordered', as
   await expect(app.top.getByLabel('数量')).toHaveValue('1')
 
   await app.top.getByLabel('数量').fill('4')
+  await app.refuse('ManageUser/SubmitUserCart', '繁忙')
+  await app.tap('提交订单')
+  await app.answer('繁忙')
   await app.tap('提交订单')
   await app.at('/pages/mall/order/confirm')
-  expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ Num: '4' }])
+  expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ Num: '4' }, { Num: '4' }])
+})
+
+test('after a quantity without an answer nothing is ordered until the form shows what the service has', async ({
+  app,
+}) => {
+  await fillCart(app)
+  await app.tap('去结算')
+  await expect(app.top.getByLabel('数量')).toHaveValue('1')
+  await app.lose('ManageUser/UpdateUserCart')
+  const release = await app.hold('ManageUser/UserCartSettle')
+  await app.tap('增加')
+  await expect(app.top.getByRole('button', { name: '提交订单' })).toBeHidden()
+  await release()
+  await expect(app.top.getByLabel('数量')).toHaveValue('2')
 })
 
 test('deleted rows leave the cart also when it cannot be loaded again', async ({ app }) => {

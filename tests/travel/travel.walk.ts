@@ -1,4 +1,4 @@
-import { expect, test, VIP } from '../app'
+import { expect, REGULAR, test, VIP } from '../app'
 
 test('a traveller finds an attraction in another city, orders for three, pays and reviews it', async ({ app }) => {
   await app.open('/pages/travel/home/index', { as: VIP })
@@ -66,9 +66,27 @@ test('a first day that is no longer on sale leaves the others to choose', async 
   await app.answer('今日已停止售票')
   await app.tap(/3-13/)
   await app.fillAll({ 请填写联系人姓名: '陈一帆', 请填写手机号码: VIP })
+  await app.sees('￥284.00')
+  await app.refuse('ZIV_Exhibition/CreateProduct', '价格已变动')
+  await app.reply('ZIV_Exhibition/ProductMoneyDay', [{ year: 2027, month: 3, day: 13, week: '周六', price: 299 }])
+  await app.tap('提交订单')
+  await app.answer('价格已变动')
+  await app.sees('￥299.00')
   await app.tap('提交订单')
   await app.at('/pages/travel/order/order-confirm')
-  expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([{ UseDate: '2027-3-13' }])
+  expect(app.sent('ZIV_Exhibition/CreateProduct')[1]).toMatchObject({ UseDate: '2027-3-13' })
+})
+
+test('an order that was cancelled without an answer does not go on', async ({ app }) => {
+  await app.open('/pages/travel/order/list', { as: REGULAR })
+  await app.tap('星湾欢乐世界', app.card('未支付'))
+  await app.lose('ZIV_Exhibition/ClearOrder')
+  await app.tap('取消订单')
+  await app.answer('是否取消订单？')
+  await app.answer('出现错误')
+  await app.sees('数据加载失败')
+  await app.tap('返回')
+  await expect(app.card('未支付')).toHaveCount(0)
 })
 
 test('the deals name the city of a traveller whom no site serves', async ({ app }) => {

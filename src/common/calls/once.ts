@@ -40,6 +40,9 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync': order('/pages/recreation/cardorder/list'),
   'ManageUser/AddPreSaleReservationRecord': { shownAt: '/pages/recreation/order/presell-list', done: '预约已提交' },
 
+  'Flight/ApplyChange': { shownAt: '/pages/airTicket/order/list', done: '改签申请已提交' },
+  'Flight/ApplyRefund': { shownAt: '/pages/airTicket/order/list', done: '退票申请已提交' },
+
   'ManageUser/CashUser': withdrawal('/pages/user/my/withdrawals-record'),
   'Hoteladmin/bank': hotelFees,
   'HotelAdmin/Bank': hotelFees,
@@ -55,8 +58,6 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'withdraw/agentApply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 2 })),
 
   // A second one does no harm: the service finds the first again, or an unpaid one shows nowhere.
-  'Flight/ApplyChange': undefined,
-  'Flight/ApplyRefund': undefined,
   'VIPCard/AddHotelVIPCardOrderAsync': undefined,
   'Servicer/JoinPay': undefined,
   'userinfo/upgradeAgentType': undefined,

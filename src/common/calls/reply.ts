@@ -15,6 +15,8 @@ export interface Once {
   shownAt?: PageUrl
   /** Told to whoever has left the page by then. */
   done: string
+  /** Told after no answer, in place of the general words. */
+  unsure?: string
 }
 
 /** Without a `failure` there is nothing to tell: the request layer took the user elsewhere, or they cancelled. */

@@ -4,7 +4,7 @@ import { usePage } from '@/host'
 
 interface Change {
   /** The page that made it. */
-  by: number
+  by?: number
   /** No answer came, or one that says that the page shows something else than the service has. */
   doubtful?: boolean
 }

@@ -34,8 +34,8 @@ export const confirms = (question: Question) =>
 
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 
-async function tellUnsure({ shownAt }: Once, showCancel: boolean) {
-  if ((await $_showModal({ content: UNSURE, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
+async function tellUnsure({ shownAt, unsure = UNSURE }: Once, showCancel: boolean) {
+  if ((await $_showModal({ content: unsure, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
 }
 
 /** Tells whoever has left the page how it ended. */

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { onChangedElsewhere } from '@/common/page/changes'
 import type { Load } from '@/common/page/useLoad'
 import { actionsOf, useOrderActions, type OrderAction } from './actions'
@@ -11,6 +11,11 @@ export function useOrderPage<Row extends object, Order extends Row>(
 ) {
   const removed = ref(false)
   onChangedElsewhere(order.reload)
+  watch(
+    () => order.failed,
+    // Read anew in vain, it may be gone, or in another state than it shows.
+    failed => failed && (order.data = undefined),
+  )
   const act = useOrderActions<Row>((_, effect) => {
     if (effect === 'reload') void order.reload()
     else if (effect !== 'remove') order.change({ ...order.data!, ...effect })

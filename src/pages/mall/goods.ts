@@ -3,7 +3,7 @@ import { rowsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { runChecks } from '@/common/page/forms'
 import { $_showToast, toastRefusal } from '@/common/page/messages'
-import { useLoad } from '@/common/page/useLoad'
+import { useLoad, type Load } from '@/common/page/useLoad'
 import { usePagedList } from '@/common/page/usePagedList'
 import { accMul, sumOf } from '@/common/values/money'
 import { navigateTo, usePage } from '@/host'
@@ -58,8 +58,8 @@ export function withinStock(quantity: number, stock: number) {
 export const amountOf = (lines: Pick<CartRow, 'iNum' | 'iPrice'>[]) =>
   sumOf(lines.map(line => accMul(line.iPrice, line.iNum)))
 
-/** Saves the cart's quantities one after the other, each reckoned from the one that was saved before it. */
-export function useCartSaves() {
+/** Saves the quantities of `cart`, one after the other, each reckoned from what holds by then. */
+export function useCartSaves<Row extends Pick<CartRow, 'Id' | 'iNum'>>(cart: Load<Row[]>) {
   let queue = Promise.resolve(true)
   let waiting = 0
 
@@ -70,12 +70,16 @@ export function useCartSaves() {
   }
 
   return {
-    save: (row: Pick<CartRow, 'Id' | 'iNum'>, wanted: () => number | undefined) =>
+    save: ({ Id }: Row, wanted: (row: Row) => number | undefined) =>
       inTurn(async () => {
-        const iNum = wanted()
-        if (iNum === undefined) return true
-        return (await $post('ManageUser/UpdateUserCart', { Id: row.Id, iNum }, () => (row.iNum = iNum), toastRefusal))
-          .ok
+        const row = cart.data?.find(one => one.Id === Id)
+        const iNum = row && wanted(row)
+        if (iNum === undefined) return !!row
+        const saved = await $post('ManageUser/UpdateUserCart', { Id, iNum }, undefined, toastRefusal)
+        if (saved.ok) cart.change(cart.data?.map(one => (one.Id === Id ? { ...one, iNum } : one)))
+        // It may have been taken, and the service's quantity is what will be ordered: nothing shows until that is known.
+        else if (saved.failure?.unanswered) await cart.restart()
+        return saved.ok
       }),
 
     /** For a quantity that the page itself has refused. */

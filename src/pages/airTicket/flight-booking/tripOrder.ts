@@ -1,9 +1,12 @@
 // One order for each leg, or none at all.
 import { failedWith, messageOf, rowsOf, sameId, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { noteChange } from '@/common/page/changes'
+import { timesPassed } from '@/common/session/person'
 import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import type { FormOf } from '@/services'
+import type { FlightOrder } from '@/services/flight'
 import type { FlightPassenger } from '@/services/flight/booking'
 import type { Leg } from '../fares'
 
@@ -132,19 +135,59 @@ async function orderLeg(form: FormOf<'Flight/FlightOrder'>): Promise<Outcome<str
   return order.data.order_no ? { ...order, data: order.data.order_no } : failedWith(NO_ORDER)
 }
 
-/** Gives the step that orders each leg once all prices hold. That one gives the order numbers, joined by ",". */
-export async function checkTrip(legs: Leg[], party: Party) {
-  const checks = await Promise.all(legs.map(leg => checkLeg(leg, party)))
-  const forms = checks.flatMap(check => (check.ok ? check.data : []))
-  return checks.find(check => !check.ok) ?? (() => orderTrip(forms))
+async function askUnpaid() {
+  const orders = await $post('ManageUser/FlightOrderList', { Act: '0', key: 0 })
+  return orders.ok ? rowsOf(orders.data) : undefined
 }
 
-/** When a leg fails, the other's order is deleted, whoever still watches. */
-async function orderTrip(forms: FormOf<'Flight/FlightOrder'>[]): Promise<Outcome<string>> {
-  const outcomes = await Promise.all(forms.map(orderLeg))
-  const numbers = outcomes.flatMap(outcome => (outcome.ok ? outcome.data : []))
-  const failed = outcomes.find(outcome => !outcome.ok)
-  if (!failed) return { ok: true, data: numbers.join(','), once: outcomes[0]?.once }
-  await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
-  return failed
+/** The order that a lost answer told of: the only one for its flight, day and passengers that was not there `before`. */
+async function findOrder({ flight, flightNum }: Leg, { passengers }: Party, before: FlightOrder[]) {
+  const known = before.map(row => row.order_no)
+  const orders = (await askUnpaid())?.filter(
+    ({ order_no, flight_num, dept_time }) =>
+      !known.includes(order_no) && flight_num === flightNum && text`${dept_time}`.startsWith(flight.date),
+  )
+  if (orders?.length !== 1) return undefined
+  const { order_no: key } = orders[0]!
+  const details = await $post('Flight/OrderDetail', { key })
+  const names = details.ok ? rowsOf(rowsOf(details.data)[0]?.result?.passengers).map(one => one.name) : []
+  return names.length === passengers.length && passengers.every(one => names.includes(one.username)) ? key : undefined
+}
+
+const HALF_TRIP = '往返行程未能完整提交，订单中可能留有其中一程，请先核对'
+
+/** Gives the step that orders each leg once all prices hold. That one gives the order numbers, joined by ",". */
+export async function checkTrip(legs: Leg[], party: Party) {
+  const [before, ...checks] = await Promise.all([
+    legs.length > 1 ? askUnpaid() : undefined,
+    ...legs.map(leg => checkLeg(leg, party)),
+  ])
+  const forms = checks.flatMap(check => (check.ok ? check.data : []))
+  const refused = checks.find(check => !check.ok)
+  // The pages show prices that are no more.
+  if (refused?.failure) noteChange({ doubtful: true })
+
+  async function order(form: (typeof forms)[number], at: number) {
+    const outcome = await orderLeg(form)
+    if (outcome.ok || !outcome.failure?.unanswered || !before) return outcome
+    const data = await findOrder(legs[at]!, party, before)
+    return data ? { ...outcome, ok: true as const, data } : outcome
+  }
+
+  /** When a leg fails, the other's order is deleted, whoever still watches. */
+  async function orderTrip(): Promise<Outcome<string>> {
+    const begun = timesPassed()
+    const orders = await Promise.all(forms.map(order))
+    const numbers = orders.flatMap(one => (one.ok ? one.data : []))
+    const failed = orders.find(one => !one.ok)
+    if (!failed) return { ok: true, data: numbers.join(','), once: orders[0]?.once }
+    if (legs.length === 1) return failed
+    // Nothing goes out in the name of whoever has the phone now.
+    if (begun !== timesPassed()) return { ok: false }
+    const deletions = await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
+    const isClean = deletions.every(one => one.ok) && !orders.some(one => !one.ok && one.failure?.unanswered)
+    if (isClean || !failed.once) return failed
+    return { ok: false, failure: { data: {}, unanswered: true }, once: { ...failed.once, unsure: HALF_TRIP } }
+  }
+  return refused ?? orderTrip
 }

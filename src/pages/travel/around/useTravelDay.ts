@@ -1,10 +1,10 @@
-import { reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { failedWith, messageOf, recordOf, rowsOf, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { getFormatDate, plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, getFormatDate, plainDay, type DayRecord } from '@/common/values/dates'
 import type { Acknowledged } from '@/services/envelope'
 import type { TravelDayPrice } from '@/services/travel/catalogue'
 
@@ -39,9 +39,13 @@ export function useTravelDay(ProductID: string, type: string) {
     return reply.ok && !rowsOf(reply.data).length ? failedWith((reply.data as Acknowledged).Message || '') : reply
   }
   const days = useLoad(askDays, { read: rowsOf, indicator: '加载中', done: ([first]) => choose(first!), failed: tell })
+  /** Its price may have changed since it was chosen. */
+  const present = computed(
+    () => days.data?.find(day => chosen.value && $_getManDay(day, chosen.value) === 0) ?? chosen.value,
+  )
 
   return reactive({
-    chosen,
+    chosen: present,
     choose,
     days,
     terms,
