@@ -243,6 +243,27 @@ test.describe('the booking form', () => {
     expect(app.sent(CREATE)).toEqual([])
   })
 
+  test('after a lost order, a code’s form shows the new price, without the coupon that was spent', async ({ app }) => {
+    await app.open(code(FORM, 1010), { as: VIP, stored })
+    await app.tap('增加')
+    await chooseCoupon(app, 800)
+    await expect(total(app)).toHaveText('￥1051.64')
+    await app.intercept('ManageUser/GetRoomDetail', async route => {
+      const reply = await (await route.fetch()).text()
+      await route.fulfill({
+        contentType: 'application/json',
+        body: reply.replace(/(viptotalrice\\?":)[\d.]+/i, '$1600'),
+      })
+    })
+    await app.lose(CREATE)
+    await app.tap('预订')
+    await app.answer('请先核对', '去核对')
+    await app.at('/pages/user/order/hotel-order-list')
+    await app.back()
+    await expect(app.toast).toHaveText('订单信息更新，请重新选择优惠券')
+    await expect(total(app)).toHaveText('￥1200.00')
+  })
+
   test('an account without a number binds one first', async ({ app }) => {
     await app.reply('ManageUser/GetMember', { UserId: 1001, mobile: '' })
     await app.open(await handOver(app, 1010), { as: REGULAR, stored: { ...stored, userPhone: '' } })

@@ -280,6 +280,26 @@ test.describe('the hotel page', () => {
       .toMatchObject([{ title: '广州云栖江畔酒店', path: `${HOTEL}?id=1&fk_share_id=1001` }])
   })
 
+  test('after a refused order the rooms have their new prices, and the page is as it was left', async ({ app }) => {
+    await openHotel(app, REGULAR, '&productId=1010')
+    await expect(app.sheet).toContainText('雅致大床房')
+    await app.tap('关闭')
+    await app.top.getByRole('button', { name: '查看更多' }).first().click()
+    await app.tap('预订', room(app, '雅致大床房'))
+    await app.at(FORM)
+    await app.intercept('Hotel/RoomList', async route => {
+      const reply = await (await route.fetch()).text()
+      await route.fulfill({ contentType: 'application/json', body: reply.replaceAll('299.9', '333.3') })
+    })
+    await app.refuse('Order/HotelCreate', '房价已变动，请重新预订')
+    await app.tap('预订')
+    await app.answer('请重新预订')
+    await app.back()
+    await expect(room(app, '雅致大床房')).toContainText('￥333.30')
+    await expect(room(app, '商务双床房')).toBeVisible()
+    await expect(app.sheet).toBeHidden()
+  })
+
   test('refusals leave a page that can try again', async ({ app }) => {
     for (const path of ['Info', 'RoomList', 'CommentList', 'HotelFunList']) await app.refuse(`Hotel/${path}`, '繁忙')
     await openHotel(app)

@@ -182,6 +182,73 @@ test('the back key during a slow reservation asks for no money', async ({ app })
   expect(app.sent(RESERVE)).toHaveLength(1)
 })
 
+async function chooseDay(app: App) {
+  await app.tap('2027年3月13日')
+  await app.tap('江景大床房')
+  await app.tap('确定')
+}
+
+async function reserve(app: App, supplement = 60) {
+  await app.tap('确认预约')
+  await app.answer(`需补差价￥${supplement}元`, '支付')
+  await app.tap('下一步')
+}
+
+test('a refused reservation is offered at its new supplement, and one without an answer is looked for', async ({
+  app,
+}) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  await chooseDay(app)
+  await app.intercept('ManageUser/GetRemainingReservationNum', async route => {
+    const reply = await (await route.fetch()).text()
+    await route.fulfill({ contentType: 'application/json', body: reply.replaceAll(/(iMakePrice\\?":)60/g, '$180') })
+  })
+  await app.refuse(RESERVE, '补差价已变动')
+  await reserve(app)
+  await app.answer('补差价已变动')
+  await app.tap('关闭')
+  await app.sees('补差价：80元')
+
+  await app.lose(RESERVE)
+  await reserve(app, 80)
+  await app.answer('请先核对', '去核对')
+  await app.at('/pages/recreation/order/presell-list')
+  await app.back()
+  await reserve(app)
+  await app.answer('微信支付', '确认支付')
+  await app.at('/pages/recreation/order/presell-list')
+  expect(app.sent(RESERVE)).toHaveLength(2)
+})
+
+test('after a lost order, its form gives up the coupon that it spent, and the page below is sold out', async ({
+  app,
+}) => {
+  await open(app, 'presell-details/index?id=1', VIP)
+  await app.tapFor('立即领取', '领取成功')
+  await app.tap('立即抢购')
+  await app.tap('增加')
+  await app.tap('请选择优惠券')
+  await app.tap(/美食尝鲜券/)
+  await app.sees('378.00')
+  await app.intercept(
+    'Presell/PmInfo',
+    async route => {
+      const reply = await (await route.fetch()).text()
+      await route.fulfill({ contentType: 'application/json', body: reply.replace(/(Inventory\\?":)\d+/, '$10') })
+    },
+    Infinity,
+  )
+  await app.lose('Presell/AddOrder')
+  await app.tap('预订')
+  await app.answer('请先核对', '去核对')
+  await app.at('/pages/recreation/order/presell-list')
+  await app.back()
+  await app.sees('398.00')
+  await app.back()
+  await expect(app.top.getByRole('button', { name: '售罄' })).toBeDisabled()
+})
+
 test('the card orders are replaced on return and after a cancel, also by nothing', async ({ app }) => {
   await open(app, 'cardorder/list?type=2')
   await app.tap('健身季卡')

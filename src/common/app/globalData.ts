@@ -29,8 +29,6 @@ interface AppGlobalData {
   circumLocation: { now?: SitePlace; old?: SitePlace }
   /** Read it with `useConsignee`. */
   deliveryAddress?: DeliveryAddressChoice
-  /** A voucher order's new count of reservations, until the voucher list has taken it. */
-  myPreselChange?: { id: Id; number: number }
   /** The keyword of the partner platforms' goods. */
   aggSearch: string
   location: LocationState
@@ -60,5 +58,5 @@ export function resetGlobalData() {
 
 /** The place and the stay remain: a visitor who signs in goes on with them. */
 export function forgetPersonalData() {
-  Object.assign(globalData, { deliveryAddress: undefined, myPreselChange: undefined, aggSearch: '' })
+  Object.assign(globalData, { deliveryAddress: undefined, aggSearch: '' })
 }

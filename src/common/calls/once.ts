@@ -1,10 +1,11 @@
 // What must not happen twice: an order, a withdrawal, a redemption, a publication. When no answer comes, nobody knows
 // whether it was carried out. `submitOnce` then has the user look before the same form may leave again.
+import { $_showModal } from '@/common/page/messages'
 import { timesPassed } from '@/common/session/person'
 import { pageUrl, type PageUrl } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Path } from '@/services'
-import { failedWith, isOneOf, type Once, type Outcome } from './reply'
+import { isOneOf, type Once, type Outcome } from './reply'
 
 interface Rule extends Omit<Once, 'shownAt'> {
   shownAt?: Once['shownAt'] | (() => Once['shownAt'])
@@ -119,8 +120,11 @@ export async function sendOnce(
   const { shownAt, done } = rule
   // A hotel's withdrawals go to two spellings of one endpoint.
   const sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
-  if ([...underWay].some(({ kind, from }) => kind === sending.kind && from !== sending.from))
-    return failedWith('上一次提交还在处理中，请稍候再试')
+  if ([...underWay].some(({ kind, from }) => kind === sending.kind && from !== sending.from)) {
+    // Not a refusal, after which some forms are left with all that was typed.
+    void $_showModal({ content: '上一次提交还在处理中，请稍候再试' })
+    return { ok: false }
+  }
 
   underWay.add(sending)
   const outcome = await send().finally(() => underWay.delete(sending))

@@ -89,8 +89,9 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       spent = outcome.ok && !again
       const { once } = outcome
       const failure = outcome.ok ? undefined : outcome.failure
-      // What was refused of these was offered at a price, or from a stock, that is no more.
-      const doubtful = failure?.unanswered || (failure && !!once)
+      // What was refused of these was offered at a price, or from a stock, that is no more. And who has left did not wait:
+      // the page that is open now may be older than the answer.
+      const doubtful = failure?.unanswered || (!!once && (!!failure || page.isClosed()))
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
       if (page.isClosed()) return once && tellLater(outcome, once)
       // What may be sent again stays open, with what was typed.

@@ -1,16 +1,15 @@
-import { globalData } from '@/common/app/globalData'
-import type { Outcome } from '@/common/calls/reply'
+import { isOneOf, rowsOf, sameId, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
-import { plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, datePart, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
-import type { PresellOrder } from '@/services/recreation/orders'
+import type { PresellOrder, PresellReservation } from '@/services/recreation/orders'
 import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
 
 /** The one day and room that a reservation is made for. */
@@ -20,12 +19,18 @@ export interface ReservationChoice {
   room?: PresellReservationRoom
 }
 
+/** Not yet paid, or free. */
+const isOpen = ({ State, PayState, iTotalMakePrice }: PresellReservation) =>
+  isOneOf(State, 0) && (isOneOf(PayState, 0) || !Number(iTotalMakePrice))
+
 /** Sends a reservation of the voucher order, and takes its supplement. */
 export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
   /** A reservation whose payment failed stands all the same: another try with the same form only pays it. */
   const numbers = new Map<string, Id>()
+  /** The form that was sent last, and got no answer. */
+  let lost: string | undefined
 
-  async function send(): Promise<Outcome<Id>> {
+  async function send(): Promise<Outcome<Id> | (() => Promise<Outcome<Id>>)> {
     const { day, quota, room } = choice()
     const form = {
       iPreOrderId: order().pk_id,
@@ -35,18 +40,31 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
       iMakePrice: quota.iMakePrice,
       dReservationTime: plainDay(day),
     }
-    const key = JSON.stringify(form)
+    // The supplement may change meanwhile.
+    const key = JSON.stringify({ ...form, iMakePrice: undefined })
     const known = numbers.get(key)
     if (known) return { ok: true, data: known }
-    const outcome = await $post('ManageUser/AddPreSaleReservationRecord', form)
-    if (outcome.ok) numbers.set(key, outcome.data)
-    return outcome
+
+    if (lost === key) {
+      const records = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
+      if (!records.ok) return records
+      const made = rowsOf(records.data).find(
+        one =>
+          isOpen(one) &&
+          sameId(one.iReservationNum, form.iReservationNum) &&
+          !$_getManDay(datePart(one.dReservationTime), form.dReservationTime),
+      )
+      if (made) return { ok: true, data: made.vOrderNo }
+    }
+    return async () => {
+      const outcome = await $post('ManageUser/AddPreSaleReservationRecord', form)
+      if (outcome.ok) numbers.set(key, outcome.data)
+      lost = !outcome.ok && outcome.failure?.unanswered ? key : undefined
+      return outcome
+    }
   }
 
-  function leave() {
-    globalData.myPreselChange = { id: order().pk_id, number: Number(order().ReservationCount) + count() }
-    backOr('/pages/recreation/order/presell-list')
-  }
+  const leave = () => backOr('/pages/recreation/order/presell-list')
 
   const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(order(), OrderNumber), done: leave })
 

@@ -34,9 +34,11 @@ export function useOrderCoupons(hotelId: () => Id, quote: () => Quote | undefine
     if (choice && 'coupons' in choice) chosen.value = { ...choice }
   })
 
-  watch([quote, chosen], ([price, group]) => {
+  watch([quote, chosen, () => own.data], ([price, group, left]) => {
     if (!price || !group) return
-    if (choiceHolds(price, group) && (!group.iHotelId || sameId(group.iHotelId, hotelId()))) return
+    // An order without an answer may have spent some.
+    const unspent = !left || group.coupons.every(one => left.some(({ Id }) => sameId(Id, one.Id)))
+    if (unspent && choiceHolds(price, group) && (!group.iHotelId || sameId(group.iHotelId, hotelId()))) return
     chosen.value = undefined
     $_showToast('订单信息更新，请重新选择优惠券')
   })
