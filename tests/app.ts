@@ -69,9 +69,15 @@ export class App {
       .click()
   }
 
-  /** Two taps in quick succession on a button. */
-  doubleTap(name: string, within = this.top) {
-    return within.getByRole('button', { name, exact: true }).last().dblclick()
+  /** Two taps in quick succession. For as long, the app has the shield that keeps the second from what the first brings up. */
+  async doubleTap(button: string | Locator, within = this.top) {
+    const target =
+      typeof button === 'string' ? within.getByRole('button', { name: button, exact: true }).last() : button
+    const stillFor = (media: string) =>
+      this.page.evaluate(value => document.getElementById('still')?.setAttribute('media', value), media)
+    await stillFor('not all')
+    await target.dblclick()
+    await stillFor('all')
   }
 
   field(placeholder: string) {
@@ -244,12 +250,13 @@ export class App {
   }
 }
 
-/** Runs in the page. */
+/** Runs in the page. What lasts no time still lasts a frame, so the animations and the covers of moving layers go altogether. */
 function stillMotion() {
   addEventListener('DOMContentLoaded', () => {
     if ('keepsMotion' in window) return
-    const textContent = '* { animation-duration: 0s !important; transition-duration: 0s !important }'
-    document.head?.append(Object.assign(document.createElement('style'), { textContent }))
+    const textContent =
+      '* { animation: none !important; transition: none !important } [class*=layer-]::after { display: none }'
+    document.head?.append(Object.assign(document.createElement('style'), { id: 'still', textContent }))
   })
 }
 

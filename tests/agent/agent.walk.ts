@@ -25,7 +25,7 @@ test('an agent comes from the my tab, resets the password and signs in', async (
   await submit.click()
   await app.answer('账号或密码错误')
   await app.fill('请输入密码', 'new-pass1')
-  await submit.dblclick()
+  await app.doubleTap(submit)
   await app.sees('我的区域客人：36')
   expect(app.sent('Meituan/AgentLogin')).toHaveLength(2)
 

@@ -72,7 +72,7 @@ test('a VIP books at the member price, less a coupon', async ({ app }) => {
 test('walked badly, the road still ends in one order at the right price', async ({ app }) => {
   await app.open(HOME, { as: REGULAR, stored: { User_memberClose: [1] } })
   const oldRooms = await app.hold('Hotel/RoomList')
-  await app.top.getByText(SHOWCASE).dblclick()
+  await app.doubleTap(app.top.getByText(SHOWCASE))
 
   // The dates change while the rooms load, and the old reply comes last.
   await app.tap('离店')

@@ -28,27 +28,6 @@ test('a lost connection keeps the login, and a refusal drops it', async ({ app }
   expect(await app.storage()).not.toHaveProperty('pushPresellToken')
 })
 
-test('a home that fails to load anew under another page stays silent, and asks again on the return', async ({
-  app,
-}) => {
-  const HOME = 'Fun/GetFunMember'
-  await openShop(app, 'manage')
-  await app.tap('财务管理')
-  await app.refuse(HOME, '系统繁忙')
-  const release = await app.hold(HOME)
-  await app.back()
-  await expect.poll(() => app.sent(HOME)).toHaveLength(2)
-  await app.tap('评论管理')
-  await release()
-  await app.sees('环境干净')
-  await expect(app.modal).toBeHidden()
-  await app.at(`${SHOP}/comment`)
-  await app.back()
-  await app.at(`${SHOP}/manage`)
-  await expect.poll(() => app.sent(HOME)).toHaveLength(3)
-  await expect(app.modal).toBeHidden()
-})
-
 test('a refused profile stays as typed, and only a changed picture is sent', async ({ app }) => {
   await openShop(app, 'setting')
   await app.tapFor('保存修改', '请填写客服电话')

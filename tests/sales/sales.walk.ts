@@ -148,6 +148,26 @@ test('a late list of hotels changes neither the hotel nor the dates that were ch
   await expect.poll(() => app.sent('Hotel/RoomList')[length]).toMatchObject({ HotelId: '2', StartDate: '2027-03-15' })
 })
 
+test('products that fail to load under another page stay silent, and are asked for again on the return', async ({
+  app,
+}) => {
+  const PRODUCTS = 'HotelSalesManage/GetProducts'
+  await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
+  await app.sees('云端双人下午茶')
+  const { length } = app.sent(PRODUCTS)
+  await app.refuse(PRODUCTS, '系统繁忙')
+  const release = await app.hold(PRODUCTS)
+  await app.tap('收藏')
+  await app.tap('领取奖励')
+  await release()
+  await app.sees('未结算金额')
+  await expect(app.modal).toBeHidden()
+  await app.back()
+  await app.sees('暂无收藏产品')
+  await expect(app.modal).toBeHidden()
+  expect(app.sent(PRODUCTS)).toHaveLength(length + 2)
+})
+
 test('a token in a link signs in only after a yes, and returns only to a page of the app', async ({ app }) => {
   const { LoginUserToken } = await app.sandbox<{ LoginUserToken: string }>('control/sign-in', { mobile: VIP })
   const link = `/pages/merchant/login?${new URLSearchParams({ LoginUserToken, url: 'https://example.com' })}`

@@ -172,7 +172,7 @@ test.describe('the page stack', () => {
 
   test('a double tap opens one page', async ({ app }) => {
     await app.open(HOME)
-    await app.top.getByRole('button', { name: '去哪儿机票' }).dblclick()
+    await app.doubleTap('去哪儿机票')
     await app.at('/pages/airTicket/home/index')
     await app.tap('返回')
     await app.at(HOME)

@@ -344,17 +344,22 @@ test.describe('the centre', () => {
   })
 
   test('after a refusal it asks again only when it is told to', async ({ app }) => {
+    const DEALS = 'Jutk/LLYOrderList'
     await openCentre(app, '周边游订单')
-    await app.refuse('Jutk/LLYOrderList', '系统繁忙', 1, Infinity)
-    await choose(app, '酒店订单')
-    await choose(app, '周边游订单')
+    // They come four to a page.
+    await app.refuse(DEALS, '系统繁忙', 1, Infinity)
+    await app.scrollToEnd()
     await app.answer('系统繁忙')
-    await app.sees('数据加载失败')
-    const { length } = app.sent('Jutk/LLYOrderList')
-    for (const top of [20, 0, 40]) await app.top.locator('main').evaluate((main, to) => main.scrollTo(0, to), top)
+    const { length } = app.sent(DEALS)
+    await app.top.locator('main').evaluate(async main => {
+      for (const distance of [-40, 20, 20]) {
+        main.scrollBy(0, distance)
+        await new Promise(scrolled => main.addEventListener('scroll', scrolled, { once: true }))
+      }
+    })
     await app.tap('重新加载')
     await app.answer('系统繁忙')
-    expect(app.sent('Jutk/LLYOrderList')).toHaveLength(length + 1)
+    expect(app.sent(DEALS)).toHaveLength(length + 1)
   })
 
   test('a slow refresh does not undo what the user did meanwhile', async ({ app }) => {

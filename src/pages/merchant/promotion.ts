@@ -1,15 +1,13 @@
-// Whose products a tab of the workbench promotes: the choice of a merchant or hotel, and what is loaded for it.
+// What a tab of the workbench loads for the merchant or hotel that it promotes.
 import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
-import { rowsOf, sameId, type Outcome } from '@/common/calls/reply'
+import type { Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { useLoad, type Load } from '@/common/page/useLoad'
 import { usePoster } from '@/common/page/usePoster'
-import { $getLocation } from '@/common/place/getLocation'
-import type { SellerPicker } from '@/components/promotion/SellerSheet.vue'
+import { useSellers, type Seller, type SellerKind } from '@/components/promotion/sellers'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
-import type { SalesHotel, SalesMerchant } from '@/services/sales'
 
 /** What the workbench gives each tab. */
 export interface Bench {
@@ -23,52 +21,11 @@ export interface Bench {
   named(kind: SellerKind, name: string): void
 }
 
-export type SellerKind = 'merchant' | 'hotel'
-
-interface Sellers<Seller> {
-  kind: SellerKind
-  key: string
-  id(seller: Seller): Id
-  name(seller: Seller): string
-  search(city: string, keyword: string): Promise<Outcome<Seller[]>>
-  /** Asks for the one that is bound to the stored choice of the other kind, if there is one. */
-  askBound(): Promise<Outcome<unknown>> | undefined
-}
-
-export const merchantSellers: Sellers<SalesMerchant> = {
-  kind: 'merchant',
-  key: 'commerData',
-  id: merchant => merchant.PoiID,
-  name: merchant => merchant.PoiName,
-  search: (City, PoiName) => $post('HotelSalesManage/FindNeighFun', { City, PoiName, Class: 0, PageSize: 30, Page: 1 }),
-  askBound() {
-    const iFunId = Number(storedSeller(hotelSellers)?.iFunId)
-    return iFunId > 0 ? $post('HotelSalesManage/GetBindShop', { iFunId }) : undefined
-  },
-}
-
-export const hotelSellers: Sellers<SalesHotel> = {
-  kind: 'hotel',
-  key: 'hotelData',
-  id: hotel => hotel.pk_id,
-  name: hotel => hotel.name,
-  search: (City, keywords) => $post('HotelSalesManage/Select', { City, keywords, Class: 0, PageSize: 30 }),
-  askBound() {
-    const iHotelId = Number(storedSeller(merchantSellers)?.iHotelId)
-    return iHotelId > 0 ? $post('HotelSalesManage/GetBindShop', { iHotelId }) : undefined
-  },
-}
-
-export function storedSeller<Seller>({ key, id }: Sellers<Seller>) {
-  const stored = storage.get<Seller>(key)
-  return stored && id(stored) ? stored : undefined
-}
-
 /** Links and codes carry it, so that what they sell is credited to this member. */
 export const sharerId = () => storage.text('UserId')
 
-interface Content<Seller, Reply, Data> {
-  ask(seller: Seller): Promise<Outcome<Reply>>
+interface Content<Reply, Data> {
+  ask(seller: Id): Promise<Outcome<Reply>>
   read(reply: Reply): Data | undefined
   /** A refusal shows the service's message, unless `quiet`. */
   quiet?: boolean
@@ -76,102 +33,55 @@ interface Content<Seller, Reply, Data> {
   relisted?(): void
 }
 
-export function usePromotion<Seller extends object, Reply, Data>(
-  sellers: Sellers<Seller>,
-  bench: Bench,
-  own: Content<Seller, Reply, Data>,
-) {
-  const ofMerchants = sellers.kind === 'merchant'
-  const seller = shallowRef(storedSeller(sellers))
-  const rows = shallowRef<Seller[]>([])
+export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: Content<Reply, Data>) {
+  const ofMerchants = kind === 'merchant'
 
-  const content = useLoad(() => own.ask(seller.value!), {
+  const content = useLoad(() => own.ask(seller.value!.id), {
     lazy: true,
     read: own.read,
     failed: own.quiet ? undefined : showRefusal,
   })
 
-  /** Once the user has asked for the picker, a late list must not bring a bound partner in place of their choice. */
-  let choosingByHand = false
+  /** A late list must not bring a bound partner in place of a choice. */
+  let hasChosen = false
 
-  const list = useLoad(() => sellers.search(bench.city, picker.keyword), {
-    lazy: true,
-    read: rowsOf,
-    done(found) {
-      rows.value = found
-      askingBound = picker.shown || choosingByHand ? undefined : sellers.askBound()
-      if (askingBound) void bound.reload()
-      else goOn()
-    },
-    failed: showRefusal,
-  })
-
-  let askingBound: Promise<Outcome<unknown>> | undefined
-  const bound = useLoad(() => askingBound as Promise<Outcome<Seller[]>>, {
-    lazy: true,
-    read: reply => rowsOf(reply).filter(sellers.id),
-    done([partner]) {
-      if (partner) take(partner)
-      goOn()
-    },
-  })
-
-  const location = useLoad(async () => ({ ok: true, data: await $getLocation() }) as const, {
-    lazy: true,
-    indicator: '获取定位中',
-    done({ city }) {
+  const { seller, picker, list, bound, location } = useSellers({
+    area: 'HotelSalesManage',
+    kind: () => kind,
+    city: () => bench.city,
+    askBound: id => $post('HotelSalesManage/GetBindShop', ofMerchants ? { iFunId: id } : { iHotelId: id }),
+    located(city) {
       bench.located(city)
       void list.reload()
     },
+    listed: () => (picker.shown || hasChosen ? loadOffers() : void bound.reload()),
+    loadOffers,
   })
 
-  function goOn() {
+  function loadOffers(taken?: Seller) {
+    if (taken) {
+      hasChosen = true
+      // A customer must never be shown the former seller's code under the new one's name.
+      content.clear()
+      bench.named(kind, taken.name)
+    }
     if (!seller.value) return void (picker.shown = true)
     if (picker.shown) own.relisted?.()
     void content.reload()
   }
 
-  function take(chosen: Seller) {
-    // A customer must never be shown the former seller's code under the new one's name.
-    content.clear()
-    seller.value = chosen
-    storage.set(sellers.key, chosen)
-    bench.named(sellers.kind, sellers.name(chosen))
-  }
-
   const loads: Load<unknown>[] = [location, list, bound, content]
   const dropLoads = () => loads.forEach(load => load.clear())
-
-  const picker: SellerPicker = reactive({
-    kind: sellers.kind,
-    shown: false,
-    keyword: '',
-    options: computed(() => rows.value.map(row => ({ value: sellers.id(row), label: sellers.name(row) }))),
-    chosen: computed(() => seller.value && sellers.id(seller.value)),
-    list,
-    open() {
-      choosingByHand = true
-      picker.shown = true
-      bound.clear()
-      void list.reload()
-    },
-    close() {
-      picker.shown = false
-      if (ofMerchants) picker.keyword = ''
-    },
-    choose(id: Id) {
-      // A list that is still under way would go on to replace this choice by a bound partner.
-      dropLoads()
-      take(rows.value.find(row => sameId(sellers.id(row), id))!)
-      picker.close()
-      void content.reload()
-    },
-  })
-
   // A load counts as running until it has been started or cleared.
   dropLoads()
   onScopeDispose(dropLoads)
+
   watch(() => bench.comhover, picker.open)
+  if (ofMerchants)
+    watch(
+      () => picker.shown,
+      shown => shown || (picker.keyword = ''),
+    )
 
   if (ofMerchants && bench.toLocation) void location.reload()
   else {

@@ -1,18 +1,14 @@
-// Whose products a member promotes, and which they are.
-import { computed, reactive, watch } from 'vue'
+// What a member can promote of a hotel or merchant.
+import { reactive, watch } from 'vue'
 import { globalData } from '@/common/app/globalData'
-import { isOneOf, rowsOf, sameId } from '@/common/calls/reply'
+import { isOneOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
-import { useLoad } from '@/common/page/useLoad'
 import { usePagedList } from '@/common/page/usePagedList'
-import { $getLocation } from '@/common/place/getLocation'
-import type { SellerPicker } from '@/components/promotion/SellerSheet.vue'
+import { useSellers } from '@/components/promotion/sellers'
 import { onShow } from '@/host'
 import { storage } from '@/platform/storage'
 import type { PostKeys, PromotableProduct, PromotableRoom } from '@/services/community'
-import type { Id } from '@/services/envelope'
-import type { SalesHotel, SalesMerchant } from '@/services/sales'
 
 export const ROOMS = 0
 export const PACKAGES = 1
@@ -25,16 +21,6 @@ export interface Promoted {
   price: number
   reward: number
 }
-
-type Seller = SalesHotel | SalesMerchant
-
-const idOf = (seller: Seller) => ('pk_id' in seller ? seller.pk_id : seller.PoiID)
-const nameOf = (seller: Seller) => ('pk_id' in seller ? seller.name : seller.PoiName)
-const partnerOf = (seller: Seller) => Number('pk_id' in seller ? seller.iFunId : seller.iHotelId)
-
-/** By tab. The sales staff's pages keep their choice under the same keys. */
-const KEYS = ['hotelData', 'commerData']
-const stored = (tab: number): Seller | undefined => rowsOf([storage.get<Seller>(KEYS[tab]!)!]).find(idOf)
 
 function promoted(row: PromotableRoom | PromotableProduct): Promoted {
   const common = { price: row.Price, reward: row.first_ratio || row.UserReward || 0 }
@@ -59,9 +45,7 @@ export function useSpread() {
     tab: ROOMS,
     bestSold: false,
     keyword: '',
-    sellers: [stored(ROOMS), stored(PACKAGES)],
   })
-  const seller = computed(() => state.sellers[state.tab])
 
   /** False while the tab's merchant is in question: after a change of tab, or of city. */
   let settled = true
@@ -71,7 +55,7 @@ export function useSpread() {
   const products = usePagedList<(PromotableRoom | PromotableProduct)[], Promoted>(
     async PageNumber => {
       if (!seller.value || !settled) return { ok: true, data: [] }
-      const id = idOf(seller.value)
+      const { id } = seller.value
       return state.tab === ROOMS
         ? $post('HotelCommunityTheme/GetHotelRoomsAsync', {
             HotelId: id,
@@ -95,78 +79,37 @@ export function useSpread() {
     },
   )
 
-  const found = useLoad<Seller[], Seller[]>(
-    () =>
-      state.tab === ROOMS
-        ? $post('HotelCommunityTheme/Select', { City: state.city, keywords: picker.keyword, Class: 0, PageSize: 30 })
-        : $post('HotelCommunityTheme/FindNeighFun', {
-            City: state.city,
-            PoiName: picker.keyword,
-            Class: 0,
-            PageSize: 30,
-            Page: 1,
-          }),
-    { lazy: true, read: reply => rowsOf(reply).filter(idOf), failed: showRefusal },
-  )
-
-  function take(chosen: Seller) {
-    state.sellers[state.tab] = chosen
-    storage.set(KEYS[state.tab]!, chosen)
-  }
-
-  /** Also drops the page that is under way. */
+  /** Also drops the page that is under way, and the merchants that could be chosen. */
   function emptyProducts() {
     settled = false
+    list.clear()
     void products.restart()
   }
 
   function showProducts() {
     settled = true
     keyword = state.keyword
-    partner.clear()
+    bound.clear()
     void products.restart()
     if (!seller.value) picker.open()
   }
 
-  const picker: SellerPicker = reactive({
-    kind: computed(() => (state.tab === ROOMS ? 'hotel' : 'merchant')),
-    shown: false,
-    keyword: '',
-    options: computed(() => (found.data ?? []).map(one => ({ label: nameOf(one), value: idOf(one) }))),
-    chosen: computed(() => seller.value && idOf(seller.value)),
-    list: found,
-    open() {
-      picker.shown = true
-      found.clear()
-      void found.reload()
-    },
-    close: () => void (picker.shown = false),
-    choose(id: Id) {
-      take(found.data!.find(one => sameId(idOf(one), id))!)
-      showProducts()
-    },
-  })
-
-  /** The hotel or venue that is bound to the choice of the other tab. */
-  const partner = useLoad<Seller[], Seller[]>(
-    async () => {
-      const other = stored(1 - state.tab)
-      const id = other && partnerOf(other)
-      if (!id) return { ok: true, data: [] }
+  const { seller, picker, list, bound, location } = useSellers({
+    area: 'HotelCommunityTheme',
+    kind: () => (state.tab === ROOMS ? 'hotel' : 'merchant'),
+    city: () => state.city,
+    askBound(id) {
       const where = { City: state.city, PageSize: 30 }
       return state.tab === ROOMS
         ? $post('HotelCommunityTheme/Select', { HotelId: id, ...where })
         : $post('HotelCommunityTheme/FindNeighFun', { iFunId: id, ...where })
     },
-    {
-      lazy: true,
-      read: reply => rowsOf(reply).filter(idOf),
-      done([bound]) {
-        if (bound) take(bound)
-        showProducts()
-      },
+    located(city) {
+      state.city = city
+      showProducts()
     },
-  )
+    loadOffers: showProducts,
+  })
 
   watch(
     () => state.tab,
@@ -174,18 +117,9 @@ export function useSpread() {
       state.bestSold = false
       picker.keyword = ''
       emptyProducts()
-      void partner.reload()
+      void bound.reload()
     },
   )
-
-  const location = useLoad(async () => ({ ok: true, data: await $getLocation() }) as const, {
-    lazy: true,
-    indicator: '获取定位中',
-    done({ city }) {
-      storage.set('cityHistory', [(state.city = city)])
-      showProducts()
-    },
-  })
 
   // A place that was chosen, before or on the city page, asks for a merchant of its own.
   let place: string | undefined
@@ -201,12 +135,5 @@ export function useSpread() {
     if (seller.value || before !== undefined) picker.open()
   })
 
-  return {
-    state,
-    products,
-    partner,
-    picker,
-    showProducts,
-    sellerName: computed(() => seller.value && nameOf(seller.value)),
-  }
+  return { state, seller, products, bound, picker, showProducts }
 }
