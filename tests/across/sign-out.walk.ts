@@ -1,4 +1,4 @@
-import { expect, REGULAR, test, VIP, type App } from '../app'
+import { App, expect, REGULAR, test, VIP } from '../app'
 
 /** What may outlast a traveller: caches of the service's own lists, and marks of the phone and the storefront. */
 const IMPERSONAL = `auth first-open buyload Hotel_facility tencentId groupRegion groupId cityKey cityList
@@ -94,4 +94,24 @@ test('whoever signs in after a login has run out is offered none of the former c
   // Not where the former one was.
   await app.at('/pages/tabBar/home/index')
   expect(JSON.stringify(await app.storage())).not.toMatch(new RegExp(`林晓雨|${REGULAR}`))
+})
+
+test('whoever signs in on another tab of the browser finds nothing of the one whose login ran out on the first', async ({
+  app,
+  page,
+}) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: REGULAR })
+  await app.sees('收货人：林晓雨')
+  const other = new App(await page.context().newPage())
+  await other.page.goto('/#/pages/user/my/address')
+  await other.sees('林晓雨')
+  await app.sandbox('control/end-sessions')
+  await page.evaluate(() => (location.hash = '/pages/user/my/allOrder'))
+  await app.at('/pages/login/user-login')
+
+  await goTo(other, 'login/user-login')
+  await other.signIn(VIP)
+  await other.at('/pages/tabBar/home/index')
+  await expect(other.page.locator('[data-page]')).toHaveCount(1)
+  await app.at('/pages/tabBar/home/index')
 })

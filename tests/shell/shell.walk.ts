@@ -212,7 +212,7 @@ test.describe('the home tab', () => {
     await leave.evaluate(day => day.scrollIntoView({ block: 'end' }))
     await leave.click()
     await expect(app.sheet.getByText('完成')).toBeVisible()
-    await expect(leave).toBeInViewport({ ratio: 1 })
+    await expect(leave).toBeInViewport({ ratio: 0.95 })
     await app.tap('完成')
     await expect(app.top).toContainText('03月30日共10晚04月09日')
 

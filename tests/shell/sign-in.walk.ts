@@ -317,7 +317,9 @@ test.describe('a hotel manager', () => {
 
   /** The next start of the page on top meets an ended login. */
   async function expireLogin(app: App) {
-    await app.open(new URL(app.page.url()).hash.slice(1), { stored: { ManageToken: 'ended' } })
+    await app.open(new URL(app.page.url()).hash.slice(1), {
+      stored: { ManageToken: 'ended', pushHotelToken: 'ended' },
+    })
     await app.answer(/登录/)
   }
 

@@ -1,5 +1,5 @@
 import type { Locator, Route } from '@playwright/test'
-import { expect, REGULAR, test, VIP, type App } from '../app'
+import { App, expect, REGULAR, test, VIP } from '../app'
 
 const CENTRE = '/pages/user/my/allOrder'
 const HOTEL_LIST = '/pages/user/order/hotel-order-list'
@@ -131,7 +131,7 @@ test.describe('a hotel order', () => {
       await expect(buttons(cards(app).nth(2))).toHaveText(['删除订单'])
     })
 
-  test('stays when it changed behind the list', async ({ app }) => {
+  test('goes to its own tab after a refusal, when it changed behind the list', async ({ app }) => {
     await app.open(`${HOTEL_LIST}?type=2`, { as: REGULAR })
     const number = await openDetails(app, '待确定')
     await app.sandbox('desk/do', { number, step: '拒单' })
@@ -139,9 +139,28 @@ test.describe('a hotel order', () => {
     await app.tap('取消订单')
     await app.answer('是否执行此操作')
     await app.answer('当前订单状态无法取消')
-    await expect(states(app)).toHaveText(['待确定'])
+    await expect(states(app)).toHaveCount(0)
     await app.tap('退款/售后')
     await expect(states(app)).toHaveText(['已拒单', '已退款'])
+  })
+
+  test('is not offered for payment again after a refused one, when it was cancelled elsewhere', async ({
+    app,
+    page,
+  }) => {
+    await app.open(`${HOTEL_LIST}?type=1`, { as: REGULAR })
+    await app.tap('去支付')
+    await app.tap('立即支付')
+    const other = new App(await page.context().newPage())
+    await other.page.goto(`/#${HOTEL_LIST}?type=1`)
+    await other.tap('取消订单')
+    await other.answer('是否执行此操作')
+    await other.answer('订单已取消')
+    await app.tap('下一步')
+    await app.answer('订单已取消，无法支付')
+    await app.at(HOTEL_DETAILS)
+    await app.back()
+    await app.sees('您还没有相关的订单')
   })
 
   test('is not offered for payment again just after it was paid, and is unknown to others', async ({ app }) => {
@@ -491,13 +510,11 @@ test.describe('an action asks first, keeps the order when refused, and runs once
 
   for (const [kind, steps] of Object.entries(actions))
     test(kind, async ({ app }) => {
-      await openCentre(app, kind)
-      // At the end of the list, where a removal makes the page scroll. The deals come four to a page.
-      await app.scrollToEnd()
-      if (kind === '周边游订单') await expect(cards(app)).toHaveCount(5)
-
       for (const [state, label, question, path, said, next] of steps) {
-        await expect(cards(app).first()).toBeVisible()
+        await openCentre(app, kind)
+        // At the end of the list, where a removal makes the page scroll. The deals come four to a page.
+        await app.scrollToEnd()
+        if (kind === '周边游订单') await expect(cards(app)).toHaveCount(5)
         const before = await states(app).allTextContents()
         const calls = app.sent(path).length
         const button = card(app, state).getByRole('button', { name: label })

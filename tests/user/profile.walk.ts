@@ -169,6 +169,19 @@ test.describe('the settings', () => {
     await expect.poll(() => avatar.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
   })
 
+  test('show the new number also when the answer to its binding is lost', async ({ app }) => {
+    await openSettings(app)
+    await app.tap('更换绑定')
+    await app.fill('请输入手机号', NEWCOMER)
+    await app.tap('获取验证码')
+    await app.fill('短信验证码', '123456')
+    await app.lose('ManageUser/PersonalInformationEdit')
+    await app.tap('更换')
+    await app.answer('出现错误')
+    await app.tap('取消')
+    await app.sees(NEWCOMER)
+  })
+
   test('a sign-out leaves nothing for the next person', async ({ app }) => {
     const kept = { ManageToken: 'office' }
     const personal = {

@@ -55,6 +55,7 @@ test('who leaves a form before its answer came cannot send another of its kind u
 
   await answer(0, { ok: true, data: {} })
   expect(toast.value?.title).toBe('订单已提交，可在订单中查看')
+  expect(looked, 'what the new form shows is older than the answer').toHaveBeenCalledOnce()
   void second()
   await settle()
   expect(answers).toHaveLength(2)

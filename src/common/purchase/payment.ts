@@ -164,6 +164,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
       case 'paid':
         return finish(order)
       case 'refused':
+        // It may be cancelled by now, or paid: the pages below still offer it for payment.
+        noteChange({ by: page.key })
         if (page.isClosed()) return
         await showRefusal(end.failure)
         return page.whenOnTop(() => refused?.(order))

@@ -2,12 +2,11 @@
 // more (see `exchange`), the pages of the former one close, and other tabs of a browser start anew.
 import { sameId } from '@/common/calls/reply'
 import { closeOthers } from '@/host'
-import { livingPages, type Page } from '@/host/stack'
-import { signalTabs } from '@/platform/storage'
+import { signalTabs, storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 
-/** Who has left each login, and the pages that were open then. */
-const former = new Map<string, { who: Id; pages: Page[] }>()
+/** Under which the phone keeps who has left a login: the next one may sign in on another tab, or after a restart. */
+const formerKey = (login: string) => `${login}Former`
 
 let passes = 0
 
@@ -21,21 +20,21 @@ export const timesPassed = () => passes
 
 /** A login ends, perhaps only for a moment. */
 export function noteLeaving(login: string, who?: Id) {
-  if (who) former.set(login, { who, pages: livingPages.value })
+  if (who) storage.set(formerKey(login), who)
 }
 
 /** A sign-out. Whoever comes next begins anew. */
 export function endPerson(login: string) {
-  former.delete(login)
+  storage.remove(formerKey(login))
   passOn()
 }
 
 /** Somebody signs in. Gives whether it is another person than before; the same one, and a visitor, go on with what is open. */
 export function beginPerson(login: string, who?: Id) {
-  const left = former.get(login)
-  former.delete(login)
-  if (!left || sameId(left.who, who)) return false
+  const left = storage.get<Id>(formerKey(login))
+  storage.remove(formerKey(login))
+  if (!left || sameId(left, who)) return false
   passOn()
-  if (left.pages.some(page => !page.closed)) closeOthers()
+  closeOthers()
   return true
 }

@@ -1,5 +1,6 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
 import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
+import { noteChange } from '@/common/page/changes'
 import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
 import { onHide } from '@/host'
@@ -78,7 +79,11 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
       await done?.(reply, row, decided => apply(row, decided))
     },
 
-    failed: (failure, { failed = showRefusal }) => failed(failure),
+    failed(failure, { failed = showRefusal }) {
+      // The order may be in another state than it shows. Without an answer, `submitOnce` has told of it.
+      if (!failure.unanswered) noteChange({ doubtful: true })
+      return failed(failure)
+    },
   })
 }
 
