@@ -253,16 +253,26 @@ describe('an ended session', () => {
   })
 })
 
+const done = { ok: true, data: 'done' }
 test.each([
-  { kept: 'spa', tokensSent: ['hotel', 'spa'], outcome: { ok: true, data: 'redeemed' } },
-  { kept: 'hotel', tokensSent: ['hotel'], outcome: { ok: false } },
+  { code: 5, key: 'pushPresellToken', kept: 'spa', tokensSent: ['hotel', 'spa'], outcome: done },
+  { code: 10, key: 'meituanToken', kept: 'agent', tokensSent: ['hotel', 'agent'], outcome: done },
+  { code: 5, key: 'pushPresellToken', kept: 'hotel', tokensSent: ['hotel'], outcome: { ok: false } },
+  {
+    code: 5,
+    key: 'pushPresellToken',
+    kept: 'spa',
+    call: () => uploadFiles([], 'Base/Upload'),
+    tokensSent: [undefined],
+    outcome: { ok: false },
+  },
 ])(
-  'an office that was not entered last is entered with its kept login: $kept',
-  async ({ kept, tokensSent, outcome }) => {
+  'an office that was not entered last is entered with its kept login: $kept, $tokensSent',
+  async ({ code, key, kept, call = ask, tokensSent, outcome }) => {
     storage.set('ManageToken', 'hotel')
-    storage.set('pushPresellToken', kept)
-    replies.push(envelope(5), envelope(0, { Data: 'redeemed' }))
-    expect(await ask()).toEqual(outcome)
+    storage.set(key, kept)
+    replies.push(envelope(code), envelope(0, { Data: 'done' }))
+    expect(await call()).toEqual(outcome)
     expect(sent.map(({ headers }) => headers.ManageToken)).toEqual(tokensSent)
     modals.splice(0)
   },

@@ -3,7 +3,7 @@ import type { Outcome } from '@/common/calls/reply'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { BackOfficeSignIn } from '@/services/account'
-import { beginPerson, noteLeaving } from './person'
+import { beginPerson, endPerson, noteLeaving } from './person'
 
 export interface ManageRole {
   home: RoutePath
@@ -49,12 +49,18 @@ export const manageRoles: ManageRole[] = [
   },
 ]
 
+type Login = Pick<ManageRole, 'tokenKey' | 'expiryCode'>
+
+/** The region agent signs in on a page of its own, but shares the active login. */
+export const agency: Login = { tokenKey: 'meituanToken', expiryCode: 10 }
+
 /** Kept beside the role's token: without it a sub-account would come back as the main account. */
-const subTokenKey = (role: ManageRole) => `${role.tokenKey}Sub`
+const subTokenKey = (role: Login) => `${role.tokenKey}Sub`
+/** Outlasts the login, to tell whether the next clerk is another one. */
 const userKey = (role: ManageRole) => `${role.tokenKey}User`
 
 /** Makes the role's kept login the active one; false when none is kept. */
-export function enterRole(role: ManageRole) {
+export function enterRole(role: Login) {
   const token = storage.get(role.tokenKey)
   if (!token) return false
   storage.set('ManageToken', token)
@@ -64,11 +70,11 @@ export function enterRole(role: ManageRole) {
 
 /**
  * For a call that an office has refused, since another one was entered last: enters it, when its own login is kept and was
- * not the refused one.
+ * not the refused one. A call that carries no office's login would be refused for ever.
  */
 export function enterRefusing(code: number | undefined, refused: string | undefined) {
-  const role = manageRoles.find(one => one.expiryCode === code)
-  return !!role && storage.text(role.tokenKey) !== refused && enterRole(role)
+  const role = [...manageRoles, agency].find(one => one.expiryCode === code)
+  return !!role && refused !== undefined && storage.text(role.tokenKey) !== refused && enterRole(role)
 }
 
 /** Keeps a sign-in, and gives whether another person had this office before. */
@@ -77,6 +83,7 @@ export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubT
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
+  if (role.draftKey && storage.text(userKey(role)) !== UserName) storage.remove(role.draftKey)
   storage.set(userKey(role), UserName)
   return beginPerson(role.tokenKey, UserName)
 }
@@ -88,11 +95,19 @@ export async function renewingToken<Reply extends { ManageToken?: string }>(save
   return outcome
 }
 
-/** Ends the role's login, with what a sub-account may do, and what its clerk has left unfinished. */
+/** Ends the role's login, with what a sub-account may do. What its clerk has left unfinished waits for them. */
 export function forgetRole(role: ManageRole) {
   noteLeaving(role.tokenKey, storage.text(userKey(role)))
-  storage.remove('ManageToken', 'SubToken', role.tokenKey, subTokenKey(role), userKey(role))
-  storage.remove(...[role.authorityKey, role.draftKey].flatMap(key => key ?? []))
+  storage.remove('ManageToken', 'SubToken', role.tokenKey, subTokenKey(role))
+  if (role.authorityKey) storage.remove(role.authorityKey)
+}
+
+/** Signs the clerk out. Nothing of theirs waits. */
+export function leaveRole(role: ManageRole) {
+  forgetRole(role)
+  endPerson(role.tokenKey)
+  storage.remove(userKey(role))
+  if (role.draftKey) storage.remove(role.draftKey)
 }
 
 export const hotelRole = manageRoles[0]!

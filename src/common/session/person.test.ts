@@ -2,7 +2,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isAlone, navigateTo, reLaunch } from '@/host'
-import { forgetRole, hotelRole, keepRole } from './backOffice'
+import { storage } from '@/platform/storage'
+import { forgetRole, hotelRole, keepRole, recreationRole } from './backOffice'
 import { forgetTraveller } from './forget'
 import { forgetProceedsLogin, keepProceedsLogin } from './proceedsRoles'
 import { signIn } from './session'
@@ -38,6 +39,18 @@ test.each([
   leave()
   await enter(2)
   expect(isAlone()).toBe(true)
+})
+
+test('an unfinished form waits for its own clerk', () => {
+  const enter = (UserName: string) => keepRole(recreationRole, UserName, { ManageToken: 'token' })
+  enter('a')
+  storage.set('presell_obj', { ProductName: '春日汤泉券' })
+  forgetRole(recreationRole)
+  enter('a')
+  expect(storage.get('presell_obj')).toBeTruthy()
+  forgetRole(recreationRole)
+  enter('b')
+  expect(storage.get('presell_obj')).toBeUndefined()
 })
 
 test('the former pages are gone before the next traveller can go back to them', async () => {

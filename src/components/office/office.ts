@@ -1,10 +1,9 @@
 // What the homes of all back offices share.
 import { messageOf, recordOf, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { confirms } from '@/common/page/forms'
-import { $_showModal } from '@/common/page/messages'
-import { useLoad } from '@/common/page/useLoad'
-import { forgetRole, type ManageRole } from '@/common/session/backOffice'
-import { endPerson } from '@/common/session/person'
+import { $_showModal, showRefusal } from '@/common/page/messages'
+import { useLoad, type Load } from '@/common/page/useLoad'
+import { forgetRole, leaveRole, type ManageRole } from '@/common/session/backOffice'
 import { text } from '@/common/values/text'
 import { isAlone, navigateBack, onShow, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
@@ -39,13 +38,14 @@ export function useOfficeHome<Info extends object>(
   const rights =
     role.authorityKey && storage.get(role.authorityKey) ? storage.list<string>(role.authorityKey) : undefined
 
-  const load = useLoad<Info, Info>(ask, {
+  const load: Load<Info> = useLoad<Info, Info>(ask, {
     lazy: true,
     read: reply => recordOf(reply, marker),
     done: info => storedAs && storage.set(storedAs, info),
     failed(failure) {
       // A lost connection says nothing about the login.
       if (wasRefused(failure)) forgetRole(role)
+      else if (load.data) return showRefusal(failure)
       return refusedToHub(failure)
     },
   })
@@ -58,8 +58,7 @@ export function useOfficeHome<Info extends object>(
     may: (...names: string[]) => !rights || names.some(name => rights.includes(name)),
     async signOut() {
       if (!(await confirms('是否退出登录'))) return
-      forgetRole(role)
-      endPerson(role.tokenKey)
+      leaveRole(role)
       if (!alwaysToHub && storage.get('groupRegion'))
         reLaunch('/pages/main/supplier/hotel-list', { id: storage.text('groupId') })
       else toHub()

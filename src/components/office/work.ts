@@ -36,9 +36,15 @@ export const required =
   (text: string): Check[] => [[text.trim(), complaint]]
 
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
-export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' | 'look') => void) {
+export function useWork<Row>(
+  apply: (row: Row, change: Partial<Row> | 'remove' | 'look') => void,
+  id: (row: Row) => unknown = () => '',
+) {
   const asked = shallowRef<{ action: WorkAction<Row>; row: Row; prompt: Prompt }>()
   const text = ref('')
+  /** The step and the row for which the text waits, when no answer came. */
+  let unsent = ''
+  const stepOf = ({ label }: WorkAction<Row>, row: Row) => `${label} ${id(row)}`
 
   const run = submitOnce<unknown, [WorkAction<Row>, Row, string]>({
     again: true,
@@ -52,10 +58,10 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
       apply(row, change?.(row, typed) ?? 'remove')
       void tell(isRecord(reply) && typeof reply.Message === 'string' ? reply.Message : '')
     },
-    async failed(failure, { failed = showRefusal }, row) {
+    async failed(failure, action, row) {
       // The row may have been done with: the list under the prompt tells.
-      if (failure.unanswered) asked.value = undefined
-      await failed(failure)
+      if (failure.unanswered) [asked.value, unsent] = [undefined, stepOf(action, row)]
+      await (action.failed ?? showRefusal)(failure)
       // Another clerk may have been faster.
       if (!failure.unanswered) apply(row, 'look')
     },
@@ -85,8 +91,11 @@ export function useWork<Row>(apply: (row: Row, change: Partial<Row> | 'remove' |
     box,
     busy: computed(() => run.busy),
     act(action: WorkAction<Row>, row: Row) {
-      if (!action.prompt) void run(action, row, '')
-      else if (!run.busy) asked.value = { action, row, prompt: action.prompt(row) }
+      if (!action.prompt) return void run(action, row, '')
+      if (run.busy) return
+      if (unsent && unsent !== stepOf(action, row)) text.value = ''
+      unsent = ''
+      asked.value = { action, row, prompt: action.prompt(row) }
     },
   })
 }

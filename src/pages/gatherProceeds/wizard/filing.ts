@@ -59,7 +59,7 @@ export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): 
 
 /**
  * With `getid`: asks for the step's saved record once `list` has come, or has failed. `hint` stands in place of the form
- * until the service has answered: an empty one would look as if the filing were lost.
+ * until the service has answered once: an empty one would look as if the filing were lost.
  */
 export function useSavedRecord(
   filing: Filing,
@@ -67,12 +67,12 @@ export function useSavedRecord(
   list: Dictionary,
   take: (saved: FiledRecord) => void,
 ) {
-  const unanswered = ref(false)
+  const answered = ref(!filing.getid)
 
   async function ask(): Promise<Outcome<FiledRecord | null>> {
     await list.arrival()
     const reply = await $proceeds(path, { id: filing.shopId })
-    unanswered.value = !reply.ok && !!reply.failure && !wasRefused(reply.failure)
+    answered.value ||= reply.ok || !reply.failure || wasRefused(reply.failure)
     return reply
   }
   const load = useLoad(ask, { lazy: !filing.getid, read: filledRecord, done: take })
@@ -80,8 +80,6 @@ export function useSavedRecord(
     void list.retry()
     await load.reload()
   }
-  const hint = computed(() =>
-    filing.getid && (load.loading || unanswered.value) ? { loading: load.loading, failed: true, reload } : undefined,
-  )
+  const hint = computed(() => (answered.value ? undefined : { loading: load.loading, failed: true, reload }))
   return reactive({ hint, reload })
 }

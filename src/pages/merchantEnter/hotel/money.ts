@@ -1,8 +1,8 @@
 // How a hotel withdraws its room fees, always whole, and the deposits that it keeps.
-import type { Outcome } from '@/common/calls/reply'
 import { $get, $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { afterMessage } from '@/common/page/messages'
+import { enterRole, hotelRole } from '@/common/session/backOffice'
 import { text } from '@/common/values/text'
 import { backOrHub } from '@/components/office/office'
 import { bindAlipayBy } from '@/components/withdraw/alipay'
@@ -18,7 +18,6 @@ import {
 import { type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
-import type { Acknowledged } from '@/services/envelope'
 import type {
   DepositBalances,
   HotelAlipayAccount,
@@ -31,13 +30,6 @@ export const storedHotel = () => storage.get<Partial<HotelInfo>>('HotelInfo') ??
 
 const WHOLE_ONLY = '(部分提现或按单提现请在PC端操作)'
 const hasMoney = ({ amount }: Entry) => amount > 0
-
-async function withdraw(request: Promise<Outcome<Acknowledged>>) {
-  const outcome = await request
-  // The Alipay form takes its balance from the stored record.
-  if (outcome.ok) storage.set('HotelInfo', { ...storedHotel(), RoomAmount: 0 })
-  return outcome
-}
 
 const fees = {
   wholeBalance: true,
@@ -59,7 +51,7 @@ export const feesToWechat: Withdrawal<HotelPurse> = {
   loadsOnce: true,
   purse: info => ({ balance: info?.Money, texts: { heading: wechatHeading(info?.NickName), note: WHOLE_ONLY } }),
   checks: ({ amount }) => [[amount >= 2, '提现金额必须大于 2 元']],
-  send: Money => withdraw($post('Hoteladmin/bank', { Active: 2, Money, Mode: 1 })),
+  send: Money => $post('Hoteladmin/bank', { Active: 2, Money, Mode: 1 }),
 }
 
 export const feesToCard: Withdrawal<HotelPurse> = {
@@ -84,16 +76,14 @@ export const feesToCard: Withdrawal<HotelPurse> = {
   }),
   checks: (entry, info) => checksFor(entry, info?.AccountNumber),
   send: (Money, info) =>
-    withdraw(
-      $post('Hoteladmin/bank', {
-        Active: 2,
-        UserName: info!.UserName,
-        AccountNumber: info!.AccountNumber,
-        Name: info!.Name,
-        Money,
-        Mode: 2,
-      }),
-    ),
+    $post('Hoteladmin/bank', {
+      Active: 2,
+      UserName: info!.UserName,
+      AccountNumber: info!.AccountNumber,
+      Name: info!.Name,
+      Money,
+      Mode: 2,
+    }),
 }
 
 export const feesToCorporate: Withdrawal<HotelCorporatePurse> = {
@@ -114,27 +104,29 @@ export const feesToCorporate: Withdrawal<HotelCorporatePurse> = {
   }),
   checks: (entry, info) => checksFor(entry, info?.bankno),
   send: (Money, info) =>
-    withdraw(
-      $post('HotelAdmin/Bank', {
-        Active: 2,
-        UserName: info!.username,
-        AccountNumber: info!.bankno,
-        Name: info!.bankname,
-        Money,
-        Mode: 3,
-      }),
-    ),
+    $post('HotelAdmin/Bank', {
+      Active: 2,
+      UserName: info!.username,
+      AccountNumber: info!.bankno,
+      Name: info!.bankname,
+      Money,
+      Mode: 3,
+    }),
 }
 
-export const feesToAlipay: Withdrawal<HotelAlipayAccount> = {
+export const feesToAlipay: Withdrawal<HotelAlipayAccount & Pick<HotelPurse, 'Money'>> = {
   ...fees,
   channel: 'alipay',
   route: '/pages/merchantEnter/hotel/withdrawal-alipay',
   button: '提现到支付宝',
-  load: () => $get('HotelAdmin/GetAlipayAccount'),
+  async load() {
+    const [purse, account] = await Promise.all([loadPurse(), $get('HotelAdmin/GetAlipayAccount')])
+    if (!purse.ok) return purse
+    return account.ok ? { ok: true, data: { ...account.data, Money: purse.data.Money } } : account
+  },
   active: hasMoney,
   purse: info => ({
-    balance: storedHotel().RoomAmount,
+    balance: info?.Money,
     texts: { note: WHOLE_ONLY },
     account: accountBand(
       '/pages/merchantEnter/hotel/alipay-add',
@@ -144,7 +136,7 @@ export const feesToAlipay: Withdrawal<HotelAlipayAccount> = {
     ),
   }),
   checks: (entry, info) => checksFor(entry, info?.vAlipayAccount, '请先绑定支付宝账号！'),
-  send: Money => withdraw($post('HotelAdmin/Bank', { Active: 2, Money, Mode: 4 })),
+  send: Money => $post('HotelAdmin/Bank', { Active: 2, Money, Mode: 4 }),
 }
 
 export const hotelCardBinding: PayoutBinding<'name' | 'bank' | 'number'> = {
@@ -166,11 +158,11 @@ export const hotelCorporateBinding: PayoutBinding<'name' | 'bank' | 'branch' | '
 }
 
 export const hotelAlipayBinding = {
-  ...bindAlipayBy(
-    ({ AlipayUserName: vAccountName, AlipayAccount: vAccountNumber }) =>
-      $post('base/AddBWithdrawalBankCard', { vAccountName, vAccountNumber, iBankCardType: 2, iClientType: 2 }),
-    '请填写姓名',
-  ),
+  ...bindAlipayBy(({ AlipayUserName: vAccountName, AlipayAccount: vAccountNumber }) => {
+    // Its endpoint refuses no office: it binds to the one that was entered last.
+    enterRole(hotelRole)
+    return $post('base/AddBWithdrawalBankCard', { vAccountName, vAccountNumber, iBankCardType: 2, iClientType: 2 })
+  }, '请填写姓名'),
   leave: backOrHub,
 }
 

@@ -1,0 +1,123 @@
+// Clerks whose calls are late, lost or overtaken: by another clerk, or by a visit to another office.
+import { expect, HOTEL, PARTNER, RECREATION, test, type App } from '../app'
+import { OFFICE, openOffice } from '../hotelOffice/steps'
+import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'
+import { openShop, SHOP } from '../recreationOffice/steps'
+
+const breakDown = (app: App, path: string) => app.intercept(path, route => route.fulfill({ status: 500 }))
+const goTo = (app: App, path: string) => app.page.evaluate(hash => (location.hash = hash), path)
+
+async function bindAlipay(app: App) {
+  await app.tap('绑定')
+  await app.answer('绑定成功')
+  await app.sees('何山 he@example.com')
+}
+
+test('a hotel binds its own account after a visit to a venue’s office, and sees what it has left', async ({ app }) => {
+  await app.open(`${OFFICE}/withdrawal-alipay`, { as: [HOTEL, RECREATION] })
+  await app.tap('绑定支付宝账号')
+  await app.fillAll({ 请填写姓名: '何山', 请填写支付宝账号: 'he@example.com' })
+  await goTo(app, `${SHOP}/manage`)
+  await app.sees('汤悦温泉水疗')
+  await app.back()
+  await bindAlipay(app)
+
+  await app.lose('HotelAdmin/Bank')
+  await app.top.getByRole('button', { name: '提现到支付宝', exact: true }).click()
+  await app.answer('请先核对', '去核对')
+  await app.at(`${OFFICE}/manage-finance`)
+  await app.tap('返回')
+  await app.sees('可提现金额 ￥0 元')
+})
+
+test('what was typed for one order is not offered for the next', async ({ app }) => {
+  await openOffice(app, 'order-list')
+  await app.tap('待付款')
+  const orders = app.top.locator('article')
+  const typed = app.field('请输入修改后的订单金额')
+  for (const next of [0, 1]) {
+    await app.tap('修改价格', orders.first())
+    await typed.fill('88')
+    await breakDown(app, 'HotelAdmin/OrderHandle')
+    await app.tap('确定')
+    await app.answer('出现错误')
+    await app.tap('修改价格', orders.nth(next))
+    await expect(typed).toHaveValue(next ? '' : '88')
+    await app.tap('取消')
+  }
+})
+
+test('a home that was shown stays when its connection is lost', async ({ app }) => {
+  await openOffice(app)
+  await app.tap('发票管理')
+  await app.at(`${OFFICE}/invoice`)
+  await app.intercept('HotelAdmin/Index', route => route.abort())
+  await app.back()
+  await app.answer('出现错误')
+  await app.tap('发票管理')
+  await app.at(`${OFFICE}/invoice`)
+})
+
+test('counts follow another clerk, and a redemption that ended late', async ({ app }) => {
+  const loaded = app.page.waitForResponse(/Getmpresellorders/)
+  await openShop(app, 'presell-manage')
+  const [{ pk_id }] = (await (await loaded).json()).Data.Data
+  await openShop(app, `presell-manage-details?id=${pk_id}`)
+  await app.sees('待核销：3')
+  await app.tap('确认消费')
+  await app.intercept('Presell/Confirm', async route => {
+    await route.fetch({ postData: route.request().postData()!.replace('iUnCheckNum=3', 'iUnCheckNum=1') })
+    await route.fulfill({ json: { StatusCode: 1, Message: '核销数量不足' } })
+  })
+  await app.tap('全部核销')
+  await app.tap('确定')
+  await app.answer('核销数量不足')
+  await app.fill('请填写核销数量', '1')
+  await app.tap('确定')
+  await app.answer('核销成功')
+  await app.sees(/待核销：1\s*已核销：2/)
+
+  await openShop(app, 'manage')
+  await app.tap('预售订单')
+  await app.tap('确认消费')
+  await app.fill('请填写核销数量', '1')
+  const release = await app.hold('Presell/Confirm')
+  await app.tap('确定')
+  await app.back()
+  await app.tap('返回')
+  await app.tap('预售订单')
+  await app.sees(/待核销：1\s*已核销：2/)
+  await release()
+  await expect(app.toast).toHaveText('核销成功')
+  await app.sees(/待核销：0\s*已核销：3/)
+})
+
+test('a step of a filing that got no answer stays as typed', async ({ app }) => {
+  await app.open(PARTNER_HOME, { as: PARTNER })
+  await app.tap('查看资料')
+  const rate = app.top.getByLabel('线下反扫码费率')
+  await expect(rate).toHaveValue('0.38')
+  await rate.fill('0.5')
+  await breakDown(app, 'userinfo/rate')
+  await breakDown(app, 'system/getRate')
+  const lookedAnew = app.page.waitForResponse(/system\/getRate/)
+  await app.tap('保存并下一步')
+  await lookedAnew
+  await app.answer('出现错误')
+  await expect(rate).toHaveValue('0.5')
+})
+
+test('who leaves a slow registration goes on filing the shop that was opened meanwhile', async ({ app }) => {
+  await app.open(PARTNER_HOME, { as: PARTNER })
+  await app.tap('营业执照进件')
+  await app.fill('请输入商户名称', '海风二店')
+  await enterCredentials(app, '13633334444')
+  const release = await app.hold('user/register1')
+  await app.tap('创建')
+  await app.tap('返回')
+  await app.tap('查看资料')
+  await expect(app.top.getByLabel('线下反扫码费率')).toHaveValue('0.38')
+  await release()
+  await app.page.reload()
+  await expect(app.top.getByLabel('线下反扫码费率')).toHaveValue('0.38')
+})
