@@ -86,6 +86,7 @@ test('emoji and line breaks survive the way to the service and back', () => {
   expect(sent).toBe('好&#128512;')
   expect($_setRich(`<p>${sent}&nbsp;\n</p>`, true)).toBe('好😀')
   expect($_setRich('a\r\nb&lt;br&gt;c')).toBe('a<br>b<br>c')
+  expect($_setRich('<p>a</p><ul><li>b</li></ul>c<br/>d', true)).toBe('a\nb\nc\nd')
 })
 
 test.each([

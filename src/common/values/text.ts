@@ -47,7 +47,7 @@ function asBlockPicture(tag: string) {
   return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
 }
 
-/** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text. */
+/** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
   const rich = String(html ?? '')
     .replace(/&lt;br&gt;|\r?\n/g, '<br>')
@@ -55,7 +55,9 @@ export function $_setRich(html: string | null | undefined, stripTags = false) {
     .replace(/<img\b[^>]*/gi, asBlockPicture)
   if (!stripTags) return rich
   return rich
+    .replace(/<br\b[^>]*>|<\/(p|div|li|h\d)>/gi, '\n')
     .replace(/<[^>]*>|&?nbsp;/g, '')
+    .trim()
     .replace(/&#(\d+);/g, (reference, code) => (code <= 0x10ffff ? String.fromCodePoint(code) : reference))
 }
 

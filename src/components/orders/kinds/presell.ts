@@ -1,7 +1,8 @@
+import type { Component } from 'vue'
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { pictureOfHeight, text } from '@/common/values/text'
-import { navigateTo, onDemand } from '@/host'
+import { navigateTo, untilLoaded } from '@/host'
 import type { PresellOrder } from '@/services/recreation/orders'
 import { inModal } from '../actions'
 import { PageSize, type OrderKind, type States } from '../kind'
@@ -20,11 +21,21 @@ const isUnpaid = ({ PayState, State }: Payable) => isOneOf(PayState, 0) && isOne
 /** Holds for an order and for the supplement of a reservation alike. */
 export const isPayable = (record: Payable) => isUnpaid(record) && isOneOf(record.Del, 1)
 
+let reservations: Component | undefined
+
 export const presellOrders: OrderKind<PresellOrder> = {
   name: '预售订单',
   icon: 'icon-[ri--coupon-3-line]',
   id: row => row.pk_id,
-  list: { all: '-1', ask: (Page, Status, Name = '') => $post('Presell/Ulist', { Status, Page, PageSize, Name }) },
+  list: {
+    all: '-1',
+    async ask(Page, Status, Name = '') {
+      const reply = $post('Presell/Ulist', { Status, Page, PageSize, Name })
+      // It comes with the rows, which would grow under a finger otherwise.
+      reservations ??= (await untilLoaded(() => import('../PresellReservations.vue'))).default
+      return reply
+    },
+  },
   empty: { type: 'order', title: '没有找到相关的订单' },
 
   face: row => ({
@@ -45,7 +56,9 @@ export const presellOrders: OrderKind<PresellOrder> = {
     total: { label: '总价：', sign: '', amount: row.Price },
   }),
   open: row => navigateTo('/pages/recreation/presell-order/details', { id: row.pk_id }),
-  extra: onDemand(() => import('../PresellReservations.vue')),
+  get extra() {
+    return reservations
+  },
 
   actions: [
     {

@@ -48,6 +48,8 @@ export function useMembership(hotelId: () => Id, { known, checked }: MembershipO
   return reactive({
     memberIsOpen,
     memberIsVip,
+    /** Whether it is still unknown if the hotel sells cards. */
+    pending: computed(() => onSale.loading && !onSale.data && !heldHere.failed),
     /** Whether member prices apply. */
     member: computed(() => memberIsOpen.value && memberIsVip.value),
     /** The cards that the traveller does not hold yet. */

@@ -33,6 +33,8 @@ export interface BarItem {
   label: string
   icon: string
   opens: PageUrl
+  /** Keeps its place without showing. */
+  held?: boolean
 }
 
 export const hotelsItem = (): BarItem => ({
@@ -49,11 +51,19 @@ export const hotelsItem = (): BarItem => ({
 
 export const myItem: BarItem = { label: '我的', icon: 'icon-[ri--user-3-fill]', opens: '/pages/main/supplier/my/index' }
 
-export const groupBar = (withCommunity: boolean): BarItem[] => [
+/** The community's place is held while it is unknown (`undefined`) whether it may show. */
+export const groupBar = (withCommunity: boolean | undefined): BarItem[] => [
   hotelsItem(),
-  ...(withCommunity
-    ? [{ label: '社区', icon: 'icon-[ri--chat-smile-3-fill]', opens: '/pages/main/supplier/community/index' } as const]
-    : []),
+  ...(withCommunity === false
+    ? []
+    : [
+        {
+          label: '社区',
+          icon: 'icon-[ri--chat-smile-3-fill]',
+          opens: '/pages/main/supplier/community/index',
+          held: !withCommunity,
+        } as const,
+      ]),
   { label: '管理', icon: 'icon-[ri--briefcase-4-fill]', opens: '/pages/merchant/manage' },
   myItem,
 ]

@@ -1,0 +1,48 @@
+// What comes late must not push away what a finger is on its way to.
+import { expect, REGULAR, test } from '../app'
+import { HOTEL_PAGE, stored } from './steps'
+
+const SLIDES = '.van-swipe'
+
+/** The reply that comes last, what it brings, and a control below that. */
+const pages: [url: string, late: string, brings: string, control: string][] = [
+  ['/pages/tabBar/home/index', 'base/AppCheck', 'text=聚合商城', '话费充值'],
+  [HOTEL_PAGE, 'VIPCard/GetHotelVIPCardsAsync', 'text=会员价', '查看更多'],
+  ['/pages/recreation/home/index', 'Fun/FunImage', SLIDES, '桑拿.沐足'],
+  ['/pages/travel/home/index', 'ZIV_Exhibition/HotProductPois', SLIDES, '周边旅游'],
+  ['/pages/mall/home/index', 'ManageUser/HotelVip', 'text=VIP 茶礼大礼包', '默认排序'],
+  ['/pages/mall/goods-list/index?id=701', 'Supplier/SupplierRecommend', SLIDES, '个人中心'],
+  ['/pages/mall/goods-list/my', 'ManageUser/GetMember', 'text=林晓雨', '我的客户'],
+  ['/pages/mall/goods-list/my', 'base/AppCheck', 'text=机票订单', '我的客户'],
+]
+
+for (const [url, late, brings, control] of pages) {
+  test(`${control} stays where it is on ${url} when ${late} answers late`, async ({ app }) => {
+    const release = await app.hold(late)
+    await app.open(url, { as: REGULAR, stored })
+    const target = app.top.getByRole('button', { name: control, exact: true }).first()
+    const place = async () => (await target.boundingBox())!.y
+    await expect(app.top.locator(brings).filter({ visible: true })).toHaveCount(0)
+    const before = await place()
+    await release()
+    await expect(app.top.locator(brings).filter({ visible: true }).first()).toBeVisible()
+    expect(Math.abs((await place()) - before)).toBeLessThan(24)
+  })
+}
+
+test('a review shows its text, and keeps its place, before the script that cleans it is there', async ({
+  app,
+  page,
+}) => {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route(/RichText/, route => released.then(() => route.continue()))
+  await app.open('/pages/main/hotel/comment?id=1')
+  const picture = app.top.getByRole('button', { name: '查看图片' }).last()
+  const place = async () => (await picture.boundingBox())!.y
+  await app.sees('位置很好找')
+  const before = await place()
+  release()
+  await expect(app.top.locator('.rich-text').first()).toBeVisible()
+  expect(Math.abs((await place()) - before)).toBeLessThan(24)
+})
