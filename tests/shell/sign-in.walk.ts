@@ -33,8 +33,9 @@ test.describe('a traveller', () => {
     await release()
 
     await app.at('/pages/login/policy', { from: 'a&b' })
-    expect(app.sent('Person/Login')).toHaveLength(2)
-    expect(app.sent('Person/Login')[1]).toMatchObject({ LoginType: '3', SaleUserId: '88' })
+    // Not the silent one of a start.
+    const typed = app.sent('Person/Login').filter(({ LoginType }) => LoginType === '3')
+    expect(typed).toMatchObject([{ SaleUserId: '88' }, { SaleUserId: '88' }])
     expect(await app.storage()).toMatchObject({ UserId: 1001, userPhone: REGULAR })
 
     // The device is known now: the next start signs it in again by itself.

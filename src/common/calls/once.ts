@@ -58,13 +58,6 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'withdraw/apply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 1 })),
   'withdraw/agentApply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 2 })),
 
-  // A second one does no harm: the service finds the first again, or an unpaid one shows nowhere.
-  'VIPCard/AddHotelVIPCardOrderAsync': undefined,
-  'Servicer/JoinPay': undefined,
-  'userinfo/upgradeAgentType': undefined,
-  'pay/order': undefined,
-  'Jutk/FilmOrderPay': undefined,
-
   'Presell/Confirm': redemption,
   'Fun/ConfirmReceipt': redemption,
   'Fun/ConfirmReceiptByQrCode': redemption,
@@ -115,8 +108,8 @@ export async function sendOnce(
 ): Promise<Outcome<unknown>> {
   const rule = onceOnly[path as Path]
   if (!rule || rule.when?.(form as Record<string, unknown>) === false) return send()
-  if (!sender)
-    console.error(`${path} must leave at once in a step of submitOnce, which looks whether its page is still open`)
+  // It left after an `await`: `send` must give it as a further step. A walk that meets this fails.
+  if (!sender) console.error(path)
   const { shownAt, done } = rule
   // A hotel's withdrawals go to two spellings of one endpoint.
   const sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }

@@ -99,9 +99,6 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
   }
 }
 
-/** Whose replies sign a traveller in. */
-const SIGN_INS = ['Person/Login', 'Person/SignIn', 'HotelSalesManage/Login']
-
 export async function sendRequest(
   method: Method,
   path: string,
@@ -117,7 +114,7 @@ export async function sendRequest(
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
-    signsIn: SIGN_INS.includes(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
+    signsIn: /(Login|SignIn)$/.test(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
     signsOut: path === 'Person/Logout',
   }
   return sendOnce(path, form, () => exchange(call))

@@ -4,17 +4,37 @@ import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 import { noteLeaving } from './person'
 
+/** By these the service knows the traveller again, and would sign them in silently at the next start. */
+const DEVICE_IDS = ['DeviceNumber', 'AppClientId']
+
 /** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
-const traces = {
-  // These would sign them in again, silently, at the next start.
-  device: ['DeviceNumber', 'AppClientId'],
-  referral: ['SaleUserId', 'firstAttention'],
-  searches: ['searchHistory', 'searchTHistory', 'searchRHistory', 'searchlist'],
-  places: ['cityHistory', 'travelHistory', 'recreationHistory', 'circumCityHistory', 'location_now'],
-  flights: ['airHistory', 'dpt', 'arr'],
-  sales: ['phone', 'commerData', 'hotelData'],
-  cards: ['User_memberClose', 'cardorder_no'],
-}
+const traces = [
+  ...DEVICE_IDS,
+  // Who has sent them here.
+  'SaleUserId',
+  'firstAttention',
+  // What they have searched for, and where.
+  'searchHistory',
+  'searchTHistory',
+  'searchRHistory',
+  'searchlist',
+  'cityHistory',
+  'travelHistory',
+  'recreationHistory',
+  'circumCityHistory',
+  'location_now',
+  // Flights.
+  'airHistory',
+  'dpt',
+  'arr',
+  // The sales staff's workbench.
+  'phone',
+  'commerData',
+  'hotelData',
+  // Cards.
+  'User_memberClose',
+  'cardorder_no',
+]
 
 const keepers: (() => void)[] = []
 
@@ -31,12 +51,11 @@ export function forgetTraveller() {
   for (const forget of keepers) forget()
 }
 
-/** By these the service knows the traveller again, on this device. */
-export const forgetDevice = () => storage.remove(...traces.device)
+export const forgetDevice = () => storage.remove(...DEVICE_IDS)
 
 /** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
 export function forgetAll() {
   forgetTraveller()
-  storage.remove(...Object.values(traces).flat())
+  storage.remove(...traces)
   resetGlobalData()
 }
