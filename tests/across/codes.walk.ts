@@ -132,6 +132,8 @@ const orderCodes: Record<string, (app: App) => Promise<unknown>> = {
     await app.tap('增加')
     await app.tap('预订')
     await app.pay()
+    // The gift coupons come a moment later, over the page.
+    await app.tap('关闭')
     await app.tap('查看订单')
   },
 }

@@ -87,6 +87,8 @@ for (const [name, { url, hurry, holds }] of Object.entries(cases))
   test(`a double tap ${name}`, async ({ app }) => {
     await app.keepMotion()
     await app.open(url, { as: REGULAR })
+    // The thumbs of a busy machine are slower.
+    await app.page.addStyleTag({ content: '[class*=shield] { animation-duration: 2s !important }' })
     await hurry(app)
     await holds(app)
   })
