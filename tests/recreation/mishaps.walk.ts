@@ -83,7 +83,8 @@ test('a late usual address leaves the typed name', async ({ app }) => {
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海', AddressId: '1' }])
 })
 
-test('a coupon goes when the amount falls below its threshold', async ({ app }) => {
+/** Two vouchers, less the coupon that their page gives away. */
+async function orderWithCoupon(app: App) {
   await open(app, 'presell-details/index?id=1', VIP)
   await app.tapFor('立即领取', '领取成功')
   await app.tap('立即抢购')
@@ -91,6 +92,10 @@ test('a coupon goes when the amount falls below its threshold', async ({ app }) 
   await app.tap('请选择优惠券')
   await app.tap(/美食尝鲜券/)
   await app.sees('378.00')
+}
+
+test('a coupon goes when the amount falls below its threshold', async ({ app }) => {
+  await orderWithCoupon(app)
   await app.tap('减少')
   await app.sees('199.00')
   await app.tap('预订')
@@ -224,13 +229,7 @@ test('a refused reservation is offered at its new supplement, and one without an
 test('after a lost order, its form gives up the coupon that it spent, and the page below is sold out', async ({
   app,
 }) => {
-  await open(app, 'presell-details/index?id=1', VIP)
-  await app.tapFor('立即领取', '领取成功')
-  await app.tap('立即抢购')
-  await app.tap('增加')
-  await app.tap('请选择优惠券')
-  await app.tap(/美食尝鲜券/)
-  await app.sees('378.00')
+  await orderWithCoupon(app)
   await app.intercept(
     'Presell/PmInfo',
     async route => {
