@@ -1,5 +1,6 @@
 // What every walk starts from: a phone with the app, in a sandbox world of its own.
 import { randomUUID } from 'node:crypto'
+import { setTimeout as pass } from 'node:timers/promises'
 import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 
 export { expect }
@@ -268,6 +269,10 @@ export const test = base.extend<{ now: string; app: App }>({
     await context.addCookies([{ name: 'world', value: `${randomUUID()}@${Date.parse(now)}`, url: baseURL }])
     await page.clock.install({ time: now })
     await page.addInitScript(stillMotion)
+    const late = Number(process.env.LATE)
+    // The walk may be over by then.
+    if (late)
+      await page.route(/\/api\//, route => pass(Math.random() * late).then(() => route.fallback().catch(() => {})))
 
     const faults: string[] = []
     page.on('pageerror', error => faults.push(error.stack ?? error.message))

@@ -17,7 +17,7 @@ async function fillTrip(app: App, backAt = '10:45') {
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('往返')
   await app.tap('搜索')
-  await app.tap('15:50')
+  await app.tap('15:50', app.top.getByRole('region', { name: '去程' }))
   await bookReturn(app, backAt)
   await addPassenger(app, '陈一帆')
   await app.tap('陈一帆')

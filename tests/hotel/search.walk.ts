@@ -133,7 +133,7 @@ test.describe('hotel results', () => {
     await page.setViewportSize({ width: 320, height: 568 })
     await openResults(app)
     await app.scrollToEnd()
-    await expect(cards(app)).toHaveCount(20)
+    await expect(cards(app).nth(19)).toBeAttached()
     await app.tap('广州')
     await app.at(CITIES)
     await chosen(app).first().dblclick({ delay: 30 })

@@ -328,7 +328,7 @@ test.describe('a hotel manager', () => {
     await app.open(`${manageLogin(0, ORDERS.slice(1))}&id=3`)
     await app.tap('忘记密码')
     await app.fill('请输入手机号', HOTEL)
-    await app.tap('获取验证码')
+    await app.tapFor('获取验证码', '短信发送成功')
     await app.fill('请输入验证码', '123456')
     await app.fill('密码至少需要8位字符', 'seven77')
     await app.tap('修改密码')

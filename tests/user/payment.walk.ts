@@ -514,6 +514,7 @@ test('a round trip is one payment over both orders', async ({ app }) => {
   await app.reply(flight.detail, [leg('CZ1', 600.1, '甲'), leg('CZ2', 500.2, '乙')])
   await open(app, [flight.cashiers[0]!, { order: 'A,B' }])
   await expect(app.top).toContainText(/CZ1.*CZ2乘机人甲：1\s*合计：￥1100\.30/)
+  await expect.poll(() => app.sent('ManageUser/FlightOrderList'), 'the cashier has asked for the state').toHaveLength(1)
   await app.reply('Pay/GoPay', '')
   await app.reply('ManageUser/FlightOrderList', [
     { status: 1, total_amount: 600.1, pay_type: '' },

@@ -173,7 +173,7 @@ test.describe('the settings', () => {
     await openSettings(app)
     await app.tap('更换绑定')
     await app.fill('请输入手机号', NEWCOMER)
-    await app.tap('获取验证码')
+    await app.tapFor('获取验证码', '短信发送成功')
     await app.fill('短信验证码', '123456')
     await app.lose('ManageUser/PersonalInformationEdit')
     await app.tap('更换')
@@ -219,7 +219,15 @@ test.describe('the settings', () => {
     await expect(app.top).toContainText('03月10日')
   })
 
-  test('a sign-out holds when the login had expired', async ({ app }) => {
+  test('a sign-out holds when its answer is lost, and when the login had expired', async ({ app }) => {
+    await openSettings(app, { DeviceNumber: 'vn-1' })
+    await app.lose('Person/Logout')
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await expect(app.top).toContainText('请登录/注册')
+    await expect(app.modal).toHaveCount(0)
+    expect(await app.storage()).not.toHaveProperty('DeviceNumber')
+
     await openSettings(app, { DeviceNumber: 'vn-1' })
     await app.sandbox('control/end-sessions')
     await app.tap('退出登录')

@@ -17,6 +17,7 @@ const order = (shownAt: PageUrl): Rule => ({ shownAt, done: '订单已提交，�
 const withdrawal = (shownAt?: PageUrl): Rule => ({ shownAt, done: '提现申请已提交' })
 const redemption: Rule = { done: '核销成功' }
 const publication = (shownAt: Rule['shownAt'], when?: Rule['when']): Rule => ({ shownAt, done: '发布成功', when })
+const coupon: Rule = { shownAt: pageUrl('/pages/member/coupon/select', { type: 'present' }), done: '领取成功' }
 const isNew = (key: string) => (form: Record<string, unknown>) => !Number(form[key])
 
 const HOTEL_ORDERS = pageUrl('/pages/user/order/hotel-order-list', { type: 1 })
@@ -57,6 +58,12 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'Meituan/AgentWithdraw': withdrawal('/pages/agent/withdrawal-record'),
   'withdraw/apply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 1 })),
   'withdraw/agentApply': withdrawal(pageUrl('/pages/gatherProceeds/commercial/withdrawalRecord', { user_type: 2 })),
+
+  'VIPCard/AddUserVipCashCouponAsync': coupon,
+  'VIPCard/HandselVipCashCouponAsync': coupon,
+  'Activity/ReceiveCouponAsync': coupon,
+  // A sign-in tells: it leads back to an account that is still to be deleted.
+  'Person/ResumeAccount': { shownAt: '/pages/login/user-login', done: '账号已成功恢复，请重新登录' },
 
   'Presell/Confirm': redemption,
   'Fun/ConfirmReceipt': redemption,

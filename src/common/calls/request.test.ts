@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { forgetRole, hotelRole, keepRole } from '@/common/session/backOffice'
+import { forgetRole, hotelRole } from '@/common/session/backOffice'
 import { forgetTraveller } from '@/common/session/forget'
+import { keepProceedsLogin, keepRole } from '@/common/session/officeSignIn'
 import { endPerson } from '@/common/session/person'
-import { keepProceedsLogin } from '@/common/session/proceedsRoles'
 import { signIn, signOut } from '@/common/session/session'
 import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'

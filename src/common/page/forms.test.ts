@@ -77,7 +77,7 @@ test('two orders of one submission pass', async () => {
   expect(done).toHaveBeenCalledOnce()
 })
 
-test('a later step is not taken for a page that was closed meanwhile', async () => {
+test('a later step is not taken for a page that was closed meanwhile, and whoever left is told so', async () => {
   navigateTo(FORM)
   let checked!: () => void
   const order = vi.fn(async () => ({ ok: true, data: {} }) as const)
@@ -93,20 +93,42 @@ test('a later step is not taken for a page that was closed meanwhile', async () 
   navigateBack()
   checked()
   await settle()
-  expect(order).not.toHaveBeenCalled()
+  expect([order.mock.calls.length, said()]).toEqual([0, ['已离开页面，内容未提交']])
+  await closeModal()
 })
+
+interface Ending {
+  what: string
+  path?: string
+  outcome: Outcome<unknown>
+  closes: boolean
+  looks: boolean
+  says?: RegExp
+}
 
 test.each([
   { what: 'no answer to an order', outcome: lost, closes: true, looks: true, says: /请先核对/ },
   { what: 'a refused order', outcome: failedWith('房价已变动'), closes: false, looks: true, says: /房价已变动/ },
+  { what: 'an order whose refusal was told on the way', outcome: { ok: false }, closes: false, looks: true },
   { what: 'no answer', path: 'any', outcome: lost, closes: false, looks: true, says: /出现错误/ },
   { what: 'a refusal', path: 'any', outcome: failedWith('验证码错误'), closes: false, looks: false, says: /验证码/ },
-])('after $what the page shows what holds', async ({ path, outcome, closes, looks, says }) => {
+] as Ending[])('after $what the page shows what holds', async ({ path, outcome, closes, looks, says }) => {
   void openForm(path)()
   await settle()
   await answer(0, outcome)
-  expect(said()).toEqual([expect.stringMatching(says)])
+  expect(said()).toEqual(says ? [expect.stringMatching(says)] : [])
   expect([closed.mock.calls.length, looked.mock.calls.length]).toEqual([Number(closes), Number(looks)])
+  if (says) await closeModal()
+})
+
+test('who has left is told of a refusal, and finds what holds by now', async () => {
+  const below = vi.fn()
+  onTopPage(() => onDoubt(below))
+  void openForm('any')()
+  await settle()
+  navigateBack()
+  await answer(0, failedWith('暂不能退款'))
+  expect([said(), below.mock.calls.length]).toEqual([['暂不能退款'], 1])
   await closeModal()
 })
 

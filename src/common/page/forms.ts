@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { sendFrom } from '@/common/calls/once'
-import type { Failure, Once, Outcome } from '@/common/calls/reply'
+import { failedWith, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { navigateTo, usePage } from '@/host'
 import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
@@ -39,10 +39,11 @@ async function tellUnsure({ shownAt, unsure = UNSURE }: Once, showCancel: boolea
 }
 
 /** Tells whoever has left the page how it ended. */
-function tellLater(outcome: Outcome<unknown>, once: Once) {
-  if (outcome.ok) $_showToast(once.done)
-  else if (outcome.failure?.unanswered) void tellUnsure(once, !!once.shownAt)
-  else if (outcome.failure) void showRefusal(outcome.failure)
+function tellLater(outcome: Outcome<unknown>) {
+  const { once } = outcome
+  if (outcome.ok) return once && $_showToast(once.done)
+  const { failure } = outcome
+  return once && failure?.unanswered ? tellUnsure(once, !!once.shownAt) : failure && showRefusal(failure)
 }
 
 interface Submit<Args extends unknown[], Reply> {
@@ -74,7 +75,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
 
   async function sendInSteps(args: Args): Promise<Outcome<Reply>> {
     let outcome = await sendFrom(page, () => send(...args))
-    if (typeof outcome === 'function') outcome = await sendFrom(page, outcome)
+    if (typeof outcome === 'function') outcome = (await sendFrom(page, outcome)) ?? failedWith('已离开页面，内容未提交')
     return outcome ?? { ok: false }
   }
 
@@ -89,11 +90,11 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       spent = outcome.ok && !again
       const { once } = outcome
       const failure = outcome.ok ? undefined : outcome.failure
-      // What was refused of these was offered at a price, or from a stock, that is no more. And who has left did not wait:
-      // the page that is open now may be older than the answer.
-      const doubtful = failure?.unanswered || (!!once && (!!failure || page.isClosed()))
+      // Who has left did not wait: the page that is open now may be older than the answer. And what was refused of these was
+      // offered at a price, or from a stock, that is no more.
+      const doubtful = failure?.unanswered || page.isClosed() || (!!once && !outcome.ok)
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
-      if (page.isClosed()) return once && tellLater(outcome, once)
+      if (page.isClosed()) return tellLater(outcome)
       // What may be sent again stays open, with what was typed.
       if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.

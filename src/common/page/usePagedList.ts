@@ -193,6 +193,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
 
     remove(wanted) {
+      page.shield()
       const rest = list.rows.filter(row => !isRow(row, wanted))
       removed += list.rows.length - rest.length
       removedIds.push(wanted)

@@ -40,7 +40,8 @@ const ASKED_AGAIN = [2000, 3000, 5000, 10_000]
 /** The order numbers whose payment is under way, on whichever page. */
 const underWay = new Set<string>()
 
-function awaitAnswer(answer: Promise<boolean>) {
+/** Stops waiting soon after the user's return from the payment app. */
+export function awaitAnswer(answer: Promise<boolean>) {
   let stopWatching: () => void
   return new Promise<PaymentEnd>(end => {
     stopWatching = watchReturn(() => setTimeout(() => end({ state: 'unanswered', lateAnswer: answer }), ANSWER_TIME))

@@ -1,9 +1,7 @@
 // The four back offices that share one login, and what the phone keeps of it.
-import type { Outcome } from '@/common/calls/reply'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
-import type { BackOfficeSignIn } from '@/services/account'
-import { beginPerson, endPerson, noteLeaving } from './person'
+import { noteLeaving } from './person'
 
 export interface ManageRole {
   home: RoutePath
@@ -55,9 +53,9 @@ type Login = Pick<ManageRole, 'tokenKey' | 'expiryCode'>
 export const agency: Login = { tokenKey: 'meituanToken', expiryCode: 10 }
 
 /** Kept beside the role's token: without it a sub-account would come back as the main account. */
-const subTokenKey = (role: Login) => `${role.tokenKey}Sub`
+export const subTokenKey = (role: Login) => `${role.tokenKey}Sub`
 /** Outlasts the login, to tell whether the next clerk is another one. */
-const userKey = (role: ManageRole) => `${role.tokenKey}User`
+export const userKey = (role: ManageRole) => `${role.tokenKey}User`
 
 /** Makes the role's kept login the active one; false when none is kept. */
 export function enterRole(role: Login) {
@@ -77,37 +75,11 @@ export function enterRefusing(code: number | undefined, refused: string | undefi
   return !!role && refused !== undefined && storage.text(role.tokenKey) !== refused && enterRole(role)
 }
 
-/** Keeps a sign-in, and gives whether another person had this office before. */
-export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
-  storage.set(role.tokenKey, ManageToken)
-  storage.set(subTokenKey(role), SubToken || undefined)
-  if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
-  storage.remove('hotelId')
-  if (role.draftKey && storage.text(userKey(role)) !== UserName) storage.remove(role.draftKey)
-  storage.set(userKey(role), UserName)
-  return beginPerson(role.tokenKey, UserName)
-}
-
-/** For a save that may answer a new token. */
-export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
-  const outcome = await save
-  if (outcome.ok && outcome.data.ManageToken) storage.set('ManageToken', outcome.data.ManageToken)
-  return outcome
-}
-
 /** Ends the role's login, with what a sub-account may do. What its clerk has left unfinished waits for them. */
 export function forgetRole(role: ManageRole) {
   noteLeaving(role.tokenKey, storage.text(userKey(role)))
   storage.remove('ManageToken', 'SubToken', role.tokenKey, subTokenKey(role))
   if (role.authorityKey) storage.remove(role.authorityKey)
-}
-
-/** Signs the clerk out. Nothing of theirs waits. */
-export function leaveRole(role: ManageRole) {
-  forgetRole(role)
-  endPerson(role.tokenKey)
-  storage.remove(userKey(role))
-  if (role.draftKey) storage.remove(role.draftKey)
 }
 
 export const hotelRole = manageRoles[0]!

@@ -7,12 +7,11 @@ import { noteLeaving } from './person'
 /** By these the service knows the traveller again, and would sign them in silently at the next start. */
 const DEVICE_IDS = ['DeviceNumber', 'AppClientId']
 
+/** Who has sent them here. */
+const REFERRERS = ['SaleUserId', 'firstAttention']
+
 /** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
 const traces = [
-  ...DEVICE_IDS,
-  // Who has sent them here.
-  'SaleUserId',
-  'firstAttention',
   // What they have searched for, and where.
   'searchHistory',
   'searchTHistory',
@@ -53,9 +52,15 @@ export function forgetTraveller() {
 
 export const forgetDevice = () => storage.remove(...DEVICE_IDS)
 
+/** What the traveller has looked for and chosen. */
+export function forgetTraces() {
+  storage.remove(...traces)
+  resetGlobalData()
+}
+
 /** Leaves nothing of the traveller for the next person on this phone. The back offices' logins are their own, and stay. */
 export function forgetAll() {
   forgetTraveller()
-  storage.remove(...traces)
-  resetGlobalData()
+  storage.remove(...DEVICE_IDS, ...REFERRERS)
+  forgetTraces()
 }

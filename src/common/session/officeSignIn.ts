@@ -1,7 +1,41 @@
+// How the back offices are entered and left.
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { storage } from '@/platform/storage'
+import type { BackOfficeSignIn } from '@/services/account'
 import type { Id } from '@/services/envelope'
-import { enterRole, keepRole, manageRoles } from './backOffice'
+import { agency, enterRole, forgetRole, manageRoles, subTokenKey, userKey, type ManageRole } from './backOffice'
+import { beginPerson, endPerson, noteLeaving } from './person'
+import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
+
+/** Keeps a sign-in, and gives whether another person had this office before. */
+export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
+  // Somebody else may have signed in meanwhile, on another tab.
+  forgetRole(role)
+  storage.set(role.tokenKey, ManageToken)
+  storage.set(subTokenKey(role), SubToken || undefined)
+  if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
+  storage.remove('hotelId')
+  if (role.draftKey && storage.text(userKey(role)) !== UserName) storage.remove(role.draftKey)
+  storage.set(userKey(role), UserName)
+  return beginPerson(role.tokenKey, UserName)
+}
+
+/** The region agent's number also fills in the next sign-in. */
+export function keepAgency(mobile: string, ManageToken?: string) {
+  noteLeaving(agency.tokenKey, storage.text('agentPhone'))
+  storage.set('agentPhone', mobile)
+  storage.set(agency.tokenKey, ManageToken)
+  enterRole(agency)
+  beginPerson(agency.tokenKey, mobile)
+}
+
+export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token: string) {
+  forgetProceedsLogin(role)
+  storage.set(proceedsRoles[role].account, account)
+  storage.set(proceedsRoles[role].token, token)
+  beginPerson(role, account.id)
+}
 
 /**
  * Asks for a sign-in to the back office of this `ManageRoleType`. The step that it brings makes that office the active
@@ -23,4 +57,19 @@ export async function signInOffice(
       return isAnother
     },
   }
+}
+
+/** For a save that may answer a new token. */
+export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
+  const outcome = await save
+  if (outcome.ok && outcome.data.ManageToken) storage.set('ManageToken', outcome.data.ManageToken)
+  return outcome
+}
+
+/** Signs the clerk out. Nothing of theirs waits. */
+export function leaveRole(role: ManageRole) {
+  forgetRole(role)
+  endPerson(role.tokenKey)
+  storage.remove(userKey(role))
+  if (role.draftKey) storage.remove(role.draftKey)
 }

@@ -3,9 +3,10 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isAlone, navigateTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
-import { forgetRole, hotelRole, keepRole, recreationRole } from './backOffice'
+import { agency, forgetRole, hotelRole, recreationRole } from './backOffice'
 import { forgetTraveller } from './forget'
-import { forgetProceedsLogin, keepProceedsLogin } from './proceedsRoles'
+import { keepAgency, keepProceedsLogin, keepRole } from './officeSignIn'
+import { forgetProceedsLogin } from './proceedsRoles'
 import { signIn } from './session'
 
 beforeEach(() => {
@@ -31,6 +32,11 @@ test.each([
     enter: (id: number) => keepProceedsLogin('partner', { id }, 'token'),
     leave: () => forgetProceedsLogin('partner'),
   },
+  {
+    who: 'a region agent',
+    enter: (user: number) => keepAgency(`1370000000${user}`, 'token'),
+    leave: () => storage.remove('ManageToken', agency.tokenKey),
+  },
 ])('$who finds the own pages below after signing in again, and none of a former one', async ({ enter, leave }) => {
   await enter(1)
   leave()
@@ -38,6 +44,10 @@ test.each([
   expect(isAlone()).toBe(false)
   leave()
   await enter(2)
+  expect(isAlone()).toBe(true)
+  // Signed in over a login that is still there, as another tab may bring about.
+  navigateTo('/pages/main/hotel/details')
+  await enter(3)
   expect(isAlone()).toBe(true)
 })
 

@@ -5,7 +5,7 @@ import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, MY_TAB } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import { useUserStore } from '@/store/user'
-import { forgetAll, forgetDevice, forgetTraveller } from './forget'
+import { forgetAll, forgetDevice, forgetTraces, forgetTraveller } from './forget'
 import { beginPerson, endPerson } from './person'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
@@ -35,6 +35,7 @@ export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, w
   if (UserId) storage.set('UserId', UserId)
   if (Mobile) storage.set('userPhone', Mobile)
   const isAnother = beginPerson('LoginUserToken', UserId)
+  if (isAnother) forgetTraces()
   if (UserId && storage.get('userPhone')) return isAnother
 
   const member = await useUserStore().getMemberInfo({ reset: true })

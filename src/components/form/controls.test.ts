@@ -16,6 +16,7 @@ test.each([
   [{ value: 2, min: 1, multiple: 3 }, '-', []],
   [{ value: 0.2, step: 0.1 }, '+', [0.3]],
   [{ value: '0', min: '1' }, '-+', [1]],
+  [{ value: 3, min: 1, max: 1 }, '-+-', [2, 1]],
   [{ value: 2, disabled: true }, '+-', []],
 ])('a stepper with %j, tapped %s, reports %j', async (props, taps, reported) => {
   const changes: number[] = []

@@ -2,7 +2,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createApp, h, type VNode } from 'vue'
 import { currentPage, reLaunch } from '@/host'
-import { PAGE } from '@/host/page'
+import { announce, PAGE } from '@/host/page'
 import { modals, toast } from '@/platform/dialogs'
 import PayoutBindForm from './PayoutBindForm.vue'
 import { entryOf, feeHint, withinLimits, type PayoutBinding, type Withdrawal } from './withdrawal'
@@ -113,6 +113,29 @@ test('a form words itself, may leave the keyboard shut, and lets its page load t
   await submit()
   expect(document.body.textContent).toContain('可提现余额80元')
   expect(JSON.stringify(currentPage().indicators)).toContain('请求中')
+})
+
+test('a form that is shown again drops its account until it knows which one is bound by now', async () => {
+  const load = vi.fn(() => ok({ Card: '1111' }))
+  const way: Withdrawal<{ Card: string }> = {
+    channel: 'card',
+    route: '/pages/merchantEnter/hotel/withdrawal-bank',
+    button: '提现至银行卡',
+    load,
+    purse: () => ({ balance: 100 }),
+    checks: () => [],
+    send: () => ok({}),
+    done() {},
+  }
+  await open(() => h(WithdrawForm<{ Card: string }>, { way }))
+  const show = () => announce(currentPage(), 'show')
+  show()
+  await settle()
+  expect(document.querySelector('form')).toBeTruthy()
+  load.mockReturnValue(new Promise(() => {}))
+  show()
+  await settle()
+  expect(document.querySelector('form')).toBeNull()
 })
 
 test('a binding without a bank opens the bank sheet, which a keyword narrows, and sends the chosen bank', async () => {

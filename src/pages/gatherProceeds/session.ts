@@ -1,10 +1,16 @@
 import { isOneOf, recordOf } from '@/common/calls/reply'
-import { keepFiledShop, proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
+import { proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { navigateTo, onShow, redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 import type { ProceedsLogin } from '@/services/proceeds'
 import type { ShopKind } from '@/services/proceeds/call'
+
+/** The shop whose papers are being filed. It goes with the login that chose it. */
+export function keepFiledShop(by: ProceedsRole, shop: unknown) {
+  storage.set('newCommercial', shop)
+  storage.set('newCommercialBy', by)
+}
 
 export const storedProceedsLogin = (role: ProceedsRole) =>
   recordOf(storage.get<ProceedsLogin>(proceedsRoles[role].account), 'id')
@@ -35,7 +41,7 @@ export function editFiling<Shop extends { id: Id; merchant_type?: ShopKind }>(
   delshow?: string,
 ) {
   keepFiledShop(by, shop)
-  navigateTo(wizardRoute(by, shop.merchant_type), { getid: 1, delshow })
+  navigateTo(wizardRoute(by, shop.merchant_type), { getid: 1, delshow, shop: shop.id })
 }
 
 export const wizardRoute = (by: ProceedsRole, merchant_type: unknown) =>

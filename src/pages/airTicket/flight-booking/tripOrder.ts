@@ -165,7 +165,7 @@ export async function checkTrip(legs: Leg[], party: Party) {
   const forms = checks.flatMap(check => (check.ok ? check.data : []))
   const refused = checks.find(check => !check.ok)
   // The pages show prices that are no more.
-  if (refused?.failure) noteChange({ doubtful: true })
+  if (refused) noteChange({ doubtful: true })
 
   async function order(form: (typeof forms)[number], at: number) {
     const outcome = await orderLeg(form)

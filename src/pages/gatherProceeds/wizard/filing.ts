@@ -39,7 +39,9 @@ export interface Filing {
 /** Nothing when a login or the shop is missing; the page then gives way. */
 export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): Filing | undefined {
   const partnerId = storedProceedsLogin('partner')?.id
-  const shopId = family === 'preset' ? 0 : recordOf(storage.get<OfAccount>('newCommercial'), 'id')?.id
+  const stored = recordOf(storage.get<OfAccount>('newCommercial'), 'id')
+  // Another tab may have opened another shop since.
+  const shopId = family === 'preset' ? 0 : stored && (query.shop ?? stored.id)
   if (partnerId === undefined && (family === 'partner' || family === 'preset'))
     return void redirectTo(proceedsRoles.partner.login)
   if (shopId === undefined) return void redirectTo('/pages/gatherProceeds/selfHelp/inlet')

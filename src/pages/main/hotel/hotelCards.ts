@@ -1,5 +1,6 @@
 import { reactive, ref, toRefs } from 'vue'
 import { sameId } from '@/common/calls/reply'
+import { onChangedElsewhere } from '@/common/page/changes'
 import { $_showToast } from '@/common/page/messages'
 import { usePage } from '@/host'
 import { storage } from '@/platform/storage'
@@ -20,6 +21,8 @@ export function useHotelCards(hotelId: string, vipshow: boolean) {
 
   const membership = useMembership(() => hotelId, { checked: offerCards })
   void membership.getMemberInfo()
+  // A card may have been paid for, and left before the app knew.
+  onChangedElsewhere(membership.getMemberInfo)
 
   return reactive({
     ...toRefs(membership),
