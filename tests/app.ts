@@ -211,6 +211,8 @@ export class App {
   async intercept(path: string, answer: (route: Route) => unknown, times = 1) {
     // The route stays when it is used up: a call that leaves just as the last route is taken away would hang.
     await this.page.route(endpoint(path), route => (times-- > 0 ? answer(route) : route.fallback()))
+    // The browser learns of a page's first route a moment later, and would let through a call that leaves at once.
+    await this.page.evaluate(() => 0).catch(() => {})
   }
 
   reply(path: string, Data: unknown, times = 1) {

@@ -27,7 +27,7 @@ function openWindow(address: string) {
   return !!opened
 }
 
-const openByPhone = (phone: NativeSide, url: string) =>
+export const openByPhone = (phone: NativeSide, url: string) =>
   phone.call('openBrowser', { url }).then(
     () => true,
     () => false,
@@ -53,31 +53,6 @@ export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
 
 /** An address below the app's own root, or the main service's, made absolute. */
 export const absoluteAddress = (address: string) => new URL(address, location.href).href
-
-/** How long another app may take to come to the front. */
-const APP_START = 1500
-
-/** Opens another app by its address; gives false when there is none. A browser tells that only by staying in front. */
-export async function openApp(address: unknown) {
-  const url = safeAddress(address, 'any')
-  const phone = native()
-  if (url && phone) return openByPhone(phone, url)
-  if (!url || /^https?:/.test(url)) return openInBrowser(url)
-  const frame = Object.assign(document.createElement('iframe'), { src: url, hidden: true })
-  document.body.append(frame)
-  return new Promise<boolean>(opened => {
-    document.addEventListener('visibilitychange', () => opened(true), { once: true })
-    setTimeout(() => opened(document.hidden), APP_START)
-  }).finally(() => frame.remove())
-}
-
-/** Hands the window to an outside page, so that going back does not come here again. The installed app stays. */
-export async function leaveApp(address: unknown, apps?: string[]) {
-  const url = safeAddress(address, apps)
-  if (!url || native()) return openInBrowser(url, apps)
-  location.replace(url)
-  return true
-}
 
 /** A link that opens a page of the app from outside. */
 export const webLink = (path: string) => `${absoluteAddress($baseUrl)}#${path}`

@@ -133,6 +133,7 @@ test.describe('the booking form', () => {
 
   test('a member pays the member price less coupons of this hotel', async ({ app }) => {
     await app.open(await handOver(app, 1010), { as: VIP, stored })
+    await app.sees('575.82')
     await app.tap('5张可用')
     await app.at(COUPONS, { price: '575.82' })
     await ticket(app, '满800即可用').click()

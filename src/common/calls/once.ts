@@ -63,7 +63,7 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'VIPCard/HandselVipCashCouponAsync': coupon,
   'Activity/ReceiveCouponAsync': coupon,
   // A sign-in tells: it leads back to an account that is still to be deleted.
-  'Person/ResumeAccount': { shownAt: '/pages/login/user-login', done: '账号已成功恢复，请重新登录' },
+  'Person/ResumeAccount': { shownAt: '/pages/login/user-login', done: '恢复成功' },
 
   'Presell/Confirm': redemption,
   'Fun/ConfirmReceipt': redemption,

@@ -121,14 +121,12 @@ test.each([
   if (says) await closeModal()
 })
 
-test('who has left is told of a refusal, and finds what holds by now', async () => {
-  const below = vi.fn()
-  onTopPage(() => onDoubt(below))
+test('who has left is told of a refusal', async () => {
   void openForm('any')()
   await settle()
   navigateBack()
   await answer(0, failedWith('暂不能退款'))
-  expect([said(), below.mock.calls.length]).toEqual([['暂不能退款'], 1])
+  expect(said()).toEqual(['暂不能退款'])
   await closeModal()
 })
 

@@ -1,7 +1,8 @@
 import { shallowReactive } from 'vue'
 import { sendFrom } from '@/common/calls/once'
 import { failedWith, type Failure, type Once, type Outcome } from '@/common/calls/reply'
-import { navigateTo, usePage } from '@/host'
+import { currentPage, navigateTo, usePage } from '@/host'
+import { announce } from '@/host/page'
 import type { ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
 import { noteChange } from './changes'
@@ -90,11 +91,14 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       spent = outcome.ok && !again
       const { once } = outcome
       const failure = outcome.ok ? undefined : outcome.failure
-      // Who has left did not wait: the page that is open now may be older than the answer. And what was refused of these was
-      // offered at a price, or from a stock, that is no more.
-      const doubtful = failure?.unanswered || page.isClosed() || (!!once && !outcome.ok)
+      // What was refused of these was offered at a price, or from a stock, that is no more. And who has left did not wait:
+      // the page that is open now may be older than the answer.
+      const doubtful = failure?.unanswered || (!!once && (!outcome.ok || page.isClosed()))
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
-      if (page.isClosed()) return tellLater(outcome)
+      if (page.isClosed()) {
+        if (outcome.ok) announce(currentPage(), 'show')
+        return tellLater(outcome)
+      }
       // What may be sent again stays open, with what was typed.
       if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.

@@ -14,7 +14,12 @@ export function useHotelCards(hotelId: string, vipshow: boolean) {
   const memberShowPop = ref(false)
   const wasClosed = () => storage.list(CLOSED_AT).some(id => sameId(id, hotelId))
 
+  /** On arrival and after a purchase, but not at each look at what holds. */
+  let offers = true
+
   function offerCards() {
+    if (!offers) return
+    offers = false
     if (membership.memberIsOpen) memberShowPop.value ||= vipshow || !(membership.memberIsVip || wasClosed())
     else if (vipshow && page.isOnTop()) $_showToast({ title: '该酒店暂未开通会员卡优惠', duration: 4000 })
   }
@@ -35,6 +40,7 @@ export function useHotelCards(hotelId: string, vipshow: boolean) {
     },
 
     checkAgain() {
+      offers = true
       memberShowPop.value = false
       void membership.getMemberInfo()
     },
