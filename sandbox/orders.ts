@@ -1,3 +1,4 @@
+import { yuan } from './endpoint'
 import { timeText } from './time'
 import { table, type World } from './world'
 
@@ -39,6 +40,8 @@ export interface OrderKind<Details = unknown> {
   onPaid(order: Order<Details>, world: World): void
   /** What a paid order brings its seller and whoever recommended it: nothing once the money went back. */
   income?(order: Order<Details>, world: World): Income | undefined
+  /** The share of its money that stays: less than 1 once the rest was refunded. */
+  kept?(order: Order<Details>): number
   /** What the merchant can do with it now, by the label of the button on the desk. */
   merchantSteps?(order: Order<Details>, world: World): Record<string, () => void>
 }
@@ -75,7 +78,12 @@ export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?
 
 /** The paid orders among `sales`, by what has become of their money. */
 export function incomeOf<Sale extends Order>(world: World, sales: Sale[]) {
-  const that = (is: Income) => sales.filter(order => order.paid && order.kind.income?.(order, world) === is)
+  const that = (is: Income) =>
+    sales.flatMap(order => {
+      const kept = order.kind.kept?.(order) ?? 1
+      if (!order.paid || !kept || order.kind.income?.(order, world) !== is) return []
+      return { ...order, amount: yuan(order.amount * kept), reward: yuan((order.reward ?? 0) * kept) }
+    })
   return { waiting: that('waiting'), settled: that('settled') }
 }
 

@@ -136,12 +136,26 @@ describe.each(cases)('$kind.name', ({ kind, listed, cancel, refund, paid, steps 
   })
 })
 
+test.each(['2027-03-08', '2027-03-13', '2027-03-14'])(
+  'on %s, the reservations of a new world cost what the calendar says',
+  today => {
+    const { as, world } = testWorld(`${today}T14:00:00+08:00`)
+    const ask = as(travellers.regular.id)
+    const { id, details } = ordersOf(world, reservationOrder)[0]!.details.voucher
+    const calendar = ask('ManageUser/GetRemainingReservationNum', { iPresellId: details.presaleId })
+    const records = ask('ManageUser/PreSaleReservationRecords', { iPreOrderId: id })
+    const said = records.map(one => calendar.find(day => day.dReservationDate === one.dReservationTime)?.iMakePrice)
+    expect(records.map(one => one.iTotalMakePrice)).toEqual(said)
+    expect(records.map(one => one.PayState)).toEqual([0, 1])
+  },
+)
+
 test('a reservation is confirmed only after its supplement, and redeems its voucher', () => {
   const { ask, order, pay, desk, world } = setUp(reservationOrder)
   const { voucher } = ordersOf(world, reservationOrder)[0]!.details
   const record = () =>
     ask('ManageUser/PreSaleReservationRecords', { iPreOrderId: voucher.id }).find(one => one.Id === order.id)
-  expect(record()).toMatchObject({ PayState: 0, Del: 1, State: 0, iTotalMakePrice: 120 })
+  expect(record()).toMatchObject({ PayState: 0, Del: 1, State: 0, iTotalMakePrice: 60 })
   expect(desk('确认预约')).toBeUndefined()
   pay()
   desk('确认预约')

@@ -32,12 +32,12 @@ type Moves = Record<string, [from: number[], to: number]>
 
 /** A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income. */
 export function purchaseKind<Details extends Purchase>(
-  naming: Pick<OrderKind, 'name' | 'OrderType'>,
+  own: Pick<OrderKind<Details>, 'name' | 'OrderType' | 'kept'>,
   moves: Moves = {},
   earns: Partial<Record<Income, number[]>> = {},
 ): OrderKind<Details> {
   return {
-    ...naming,
+    ...own,
     title: ({ details }) => details.product,
     payable: order => order.details.status === 0 && !order.paid,
     onPaid: ({ details }) => void (details.status = 1),

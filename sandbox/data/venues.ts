@@ -254,6 +254,8 @@ export const soldOn = ({ SaleTime, SaleEndTime }: Presale, day: string) =>
 export const presaleById = (world: World, id: Id) =>
   presales(world).find(one => one.pk_id === +id) ?? refuse('产品不存在或已下架')
 
+export const WEEKEND_SUPPLEMENT = 60
+
 /** `places` is the day's whole quota; reservations are counted against it. */
 export const reservationDays = table(world =>
   presales(world)
@@ -264,7 +266,7 @@ export const reservationDays = table(world =>
         presaleId: pk_id,
         day: dayText(day),
         places: index % 9 === 5 ? 0 : 4,
-        supplement: isWeekend(day) ? 60 : 0,
+        supplement: isWeekend(day) ? WEEKEND_SUPPLEMENT : 0,
       })),
     ),
 )

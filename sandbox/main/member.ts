@@ -5,6 +5,7 @@ import { flightOrder } from './flight/orders'
 import { goodsOrder } from './goods/orders'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
 import { cardsOf } from './hotel/vip'
+import { everyPush } from './promotion/pushes'
 import { venueOrder } from './recreation/venueOrders'
 import { travelOrder } from './travel/orders'
 import { moneyOf, referredBy } from './wallet'
@@ -32,7 +33,7 @@ export const member: Handlers = {
       VipStatus: best ? '2' : '1',
       LowerMemberCount: direct.length,
       PromotionMemberCount: indirect.length,
-      TotalCount: direct.length + indirect.length,
+      TotalCount: everyPush(call).length,
       ...moneyOf(world, id),
       ServerTelephone: '020-81230000',
       WaitingPayCount: bookings(HotelStatus.unpaid),

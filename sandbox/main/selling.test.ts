@@ -169,6 +169,48 @@ test('a refund for one of two passengers leaves the other one’s ticket', () =>
   ])
 })
 
+test('the refund of a partly used order leaves its venue the part that was used', () => {
+  const { world, as } = testWorld()
+  const [ask, venue] = [as(regular.id), as('13700000003')]
+  const income = () => venue('Fun/GetFunMember').CashAmount
+  const before = income()
+
+  const [price] = ask('Fun/GetFunProduct', { fun_product_id: 7213 }).ProductPrices![0]!.ProductPriceItems
+  ask('Fun/AddFunOrderAsync', { PriceId: price!.Id, num: 3 })
+  const visit = newest(world)
+  markPaid(world, visit, '微信支付')
+  venue('Fun/ConsumedPois', { order_no: visit.number, Status: '2' })
+  venue('Fun/ConfirmReceiptByQrCode', { order_no: visit.number, num: '1' })
+  ask('Fun/ConfirmFunOrder', { order_no: visit.number, status: 2 })
+  venue('Fun/ConsumedPois', { order_no: visit.number, status: 1 })
+  expect(income()).toBeCloseTo(before + visit.amount / 3)
+
+  ask('Presell/AddOrder', { pid: 1, Number: 2 })
+  const voucher = newest(world)
+  markPaid(world, voucher, '微信支付')
+  venue('Presell/Confirm', { pk_id: voucher.id, iUnCheckNum: '1' })
+  voucher.kind.merchantSteps!(voucher, world)['退款']!()
+  expect(income()).toBeCloseTo(before + visit.amount / 3 + 199)
+})
+
+test('only the deals that are mailed ask for an address', () => {
+  const ask = testWorld().as(regular.id)
+  const { data } = ask('Jutk/GetLocalGoods', { lid: 1, page: 1, pageSize: 20 }).data!
+  for (const { HotelName, Address } of ask('jutk/LLYOrderList', { status: -1 }).Data) {
+    const { product_id: pid } = data.find(({ title }) => title === HotelName)!
+    const { booking_show_address } = ask('Jutk/GetProductInfo', { pid: String(pid) }).data!
+    expect(booking_show_address, HotelName).toBe(Address ? 1 : 0)
+  }
+})
+
+test('a traveller is told how many publications their page has', () => {
+  const ask = testWorld().as(regular.id)
+  const { TotalCount = 0 } = ask('ManageUser/GetMember')
+  const rowsOn = (Page: number) => ask('ManageUser/MallRecommended', { Page }).length
+  const last = Math.ceil(TotalCount / 10)
+  expect([rowsOn(last), rowsOn(last + 1)]).toEqual([TotalCount - (last - 1) * 10, 0])
+})
+
 test('a traveller cannot push the product of someone else', () => {
   const ask = testWorld().as(regular.id)
   expect(() => ask('ManageUser/PromotingProducts', { pk_id: 1, iProductType: 1 })).toThrow('自己发布')

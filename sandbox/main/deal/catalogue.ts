@@ -24,7 +24,7 @@ const offers: [Shop, string, image: string, price: number][] = [
   [shops.seaside, '无边泳池畅游', 'pool-1', 58],
 ]
 
-/** In the first site, deal 102 ends today, 103 is sold out, and 104 asks for everything and has nine stores. */
+/** In the first site, deal 102 ends today, 103 is sold out, and 104 asks who comes and when, and has nine stores. */
 const deals = table(() =>
   sites.flatMap(site =>
     offers.slice(site.id * 4 - 4, site.id > 1 ? site.id * 4 : undefined).map(([shop, name, look, price], index) => {
@@ -85,7 +85,7 @@ export const dealCatalogue: Handlers = {
   },
 
   'Jutk/GetProductInfo': ({ pid }, { world }) => {
-    const { id, name, image, price, stock, sold } = dealOf(world, pid)
+    const { id, shop, name, image, price, stock, sold } = dealOf(world, pid)
     const asks = Number(id === 104)
     return {
       data: {
@@ -103,7 +103,8 @@ export const dealCatalogue: Handlers = {
         single_max: mostOf(id),
         order_show_id_card: asks,
         order_show_date: asks,
-        booking_show_address: asks,
+        // Only its gift box is mailed.
+        booking_show_address: Number(shop === shops.tea),
       },
     }
   },

@@ -188,7 +188,8 @@ export const booking: Handlers = {
     const slots: MeetingSlot[] = [WHOLE_DAY, ...partsOfDay]
     const slot = slots.find(one => one === fields.Time) ?? refuse('请选择会议时间')
     const guest = guestOf(fields.GuestName, fields.GuestMobile)
-    const stay = stayOf(world, fields.StartDate, fields.EndDate)
+    const days = stayOf(world, fields.StartDate, fields.EndDate)
+    const stay = { ...days, end: days.start }
     const wishes: [Wish, string][] = [
       [{ product: hall, variant: hall.variants[0], stay, rooms: +fields.BookNumber, slot }, fields.OrderPrice],
     ]

@@ -88,7 +88,7 @@ export const hotelOrders: Handlers = {
       roomname: roomName(details),
       breakfast: breakfastOf(details),
       Facilities: [room.bed, `${room.area}㎡`, ...hotel.facilities.slice(0, 2)].filter(Boolean),
-      day: details.stay.nights.length,
+      day: details.slot ? 0 : details.stay.nights.length,
       UserName: details.guest.name,
       UserMobile: details.guest.mobile,
       date_creation: timeText(created),

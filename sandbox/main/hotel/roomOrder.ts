@@ -27,7 +27,7 @@ export interface HotelOrderDetails {
   variant: Variant
   stay: Stay
   rooms: number
-  /** Only of a meeting room, which is taken on the first day of the stay. */
+  /** Only of a meeting room, which is taken on the first day of the stay, and left on it. */
   slot?: MeetingSlot
   guest: { name: string; mobile: string }
   remark: string

@@ -105,7 +105,7 @@ export const hotelFrontDesk: Handlers = {
         img: product.room.pictures[0],
         name: roomName({ product, slot }),
         enter_date: stay.start,
-        leave_date: slot ? stay.start : stay.end,
+        leave_date: stay.end,
         pro_number: rooms * (slot ? 1 : stay.nights.length),
         EnterDay: slot ? 0 : stay.nights.length,
         contact_name: guest.name,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { HotelOrderRow } from '../../../src/services/hotel/orders'
 import type { HotelRoomRecord, HotelRoomRow } from '../../../src/services/hotelOffice'
 import { screenConditions } from '../../data/hotels'
 import { testWorld } from '../../testing'
@@ -49,7 +50,8 @@ test('an introduction that is written anew keeps its picture', () => {
 
 test('a meeting stands in the hotel’s list with its hours, and takes no night', () => {
   const { as } = testWorld()
-  as(travellers.vip.id)('Order/MettingOrder', {
+  const guest = as(travellers.vip.id)
+  guest('Order/MettingOrder', {
     HotelId: 1,
     RoomId: 1140,
     StartDate: '2027-03-15',
@@ -66,4 +68,7 @@ test('a meeting stands in the hotel’s list with its hours, and takes no night'
     pro_number: 1,
     EnterDay: 0,
   })
+  const [{ pk_id, Orderdetailes }] = guest('ManageUser/ManageUserList', { type: '1' }) as [HotelOrderRow]
+  expect(Orderdetailes).toMatchObject({ leave_date: '2027-03-15' })
+  expect(guest('ManageUser/RoomOrderDetail', { OrderNo: pk_id })).toMatchObject({ leave_date: '2027-03-15', day: 0 })
 })

@@ -66,7 +66,7 @@ function isPublisher(call: Call, { type, uid }: Pick<PushedProduct, 'type' | 'ui
 }
 
 /** What was sent in since the start comes first, as the newest. */
-function everyPush(call: Call): PushedProduct[] {
+export function everyPush(call: Call): PushedProduct[] {
   const { world } = call
   const goods = articles(world)
     .filter(one => one.classId)

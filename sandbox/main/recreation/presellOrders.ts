@@ -1,7 +1,15 @@
 import type { Id } from '../../../src/services/envelope'
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
-import { activities, presaleById, presales, venueById, type Activity, type Presale } from '../../data/venues'
+import {
+  activities,
+  presaleById,
+  presales,
+  venueById,
+  WEEKEND_SUPPLEMENT,
+  type Activity,
+  type Presale,
+} from '../../data/venues'
 import { done, refuse, type Handlers } from '../../endpoint'
 import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import { addSample, giveBack, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
@@ -100,8 +108,9 @@ export const presellOrder: OrderKind<Voucher> = {
   ...purchaseKind<Voucher>(
     { name: '预售订单', OrderType: OrderType.presell },
     {},
-    { waiting: [VOUCHER.open], settled: [VOUCHER.used, VOUCHER.expired] },
+    { waiting: [VOUCHER.open], settled: [VOUCHER.used, VOUCHER.refunded, VOUCHER.expired] },
   ),
+  kept: ({ details }) => (details.status === VOUCHER.refunded ? details.redeemed / details.count : 1),
   onPaid({ owner, number, details }, world) {
     for (const offer of activities(world))
       if (offer.venueId === details.shop.id) giveCoupons(world, owner, offer, number)
@@ -276,11 +285,13 @@ seed(world => {
   addSample(world, presellOrder, { ...hotPot, count: 2, daysAgo: 13, online: false })
   addSample(world, presellOrder, { ...tea, count: 1, daysAgo: 52, status: VOUCHER.used, redeemed: 1 })
 
-  for (const { inDays, amount, state } of [
-    { inDays: 4, amount: 0, state: RESERVATION.booked },
-    { inDays: 17, amount: 120, state: RESERVATION.waiting },
+  // Both are for a weekend, and only the first has paid for that.
+  const sunday = addDays(world.now(), 7 - world.now().getDay())
+  for (const { day, paid, state } of [
+    { day: sunday, paid: voucher.paid, state: RESERVATION.booked },
+    { day: addDays(sunday, 13), state: RESERVATION.waiting },
   ]) {
-    const details = { voucher, shop: voucher.details.shop, day: addDays(world.now(), inDays), count: 1, state }
-    addOrder(world, reservationOrder, { owner: voucher.owner, amount, details })
+    const details = { voucher, shop: voucher.details.shop, day, count: 1, state }
+    addOrder(world, reservationOrder, { owner: voucher.owner, amount: WEEKEND_SUPPLEMENT, paid, details })
   }
 })

@@ -20,21 +20,26 @@ export interface Visit extends Purchase {
 
 const CANCELLED = -2
 const USED = 3
+const REFUNDED = 6
 const RECEIVED = 9
 const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [USED], 5: [4, 5, 6, 7, 8] }
 
 export const venueOrder = purchaseKind<Visit>(
-  { name: '微商城订单', OrderType: OrderType.venue },
+  {
+    name: '微商城订单',
+    OrderType: OrderType.venue,
+    kept: ({ details }) => (details.status === REFUNDED ? usedOf(details) / details.count : 1),
+  },
   {
     确认订单: [[1], 2],
     拒单: [[1], 4],
     核销: [[2, 8], USED],
     登记收货: [[USED], 9],
-    同意退款: [[4, 5, 7], 6],
+    同意退款: [[4, 5, 7], REFUNDED],
     退款失败: [[5], 7],
     拒绝退款: [[5], 8],
   },
-  { waiting: [1, 2, 5, 8], settled: [USED, RECEIVED] },
+  { waiting: [1, 2, 5, 8], settled: [USED, RECEIVED, REFUNDED] },
 )
 
 export const usedOf = ({ status, count, redeemed = 0 }: Visit) =>
