@@ -14,6 +14,7 @@ export class App {
   /** Its uppermost sheet or popup. */
   readonly sheet: Locator
   readonly modal: Locator
+  /** The toast that is on screen. */
   readonly toast: Locator
   /** A loading indicator or layer that is on screen. */
   readonly mask: Locator
@@ -190,7 +191,18 @@ export class App {
   /** Taps, and expects this toast. */
   async tapFor(text: string, toast: string, within?: Locator) {
     await this.tap(text, within)
-    await expect(this.toast).toHaveText(toast)
+    await this.says(toast)
+  }
+
+  /** Expects this toast. It may have gone by now, but must have come since the last tap or key. */
+  says(toast: string | RegExp) {
+    const text = typeof toast === 'string' ? toast.trim() : expect.stringMatching(toast)
+    return expect.poll(() => this.toasts(), { intervals: [20, 50, 100, 250] }).toContainEqual(text)
+  }
+
+  /** What toasts have said since the last tap or key. */
+  toasts(): Promise<string[]> {
+    return this.page.evaluate(() => Reflect.get(window, 'toasts') as string[]).catch(() => [])
   }
 
   sees(text: string | RegExp) {
@@ -263,6 +275,31 @@ function stillMotion() {
   })
 }
 
+/** Runs in the page. A toast may have gone before a busy machine looks, so what it said is kept until the next step. */
+function keepToasts() {
+  const said: string[] = []
+  const shown = () => document.querySelector('[data-toast]')?.textContent.trim()
+  let last: string | undefined
+  new MutationObserver(() => {
+    const text = shown()
+    if (text && text !== last) said.push(text)
+    last = text
+  }).observe(document, { subtree: true, childList: true, characterData: true })
+
+  let again: ReturnType<typeof setTimeout>
+  const forget = ({ detail }: Event & { detail?: number }) => {
+    // The second half of a double tap is no step of its own.
+    if (detail && detail > 1) return
+    said.length = 0
+    clearTimeout(again)
+    // The same words said anew change nothing on the screen, but only they outlast a toast's time from here.
+    const former = shown()
+    if (former) again = setTimeout(() => shown() === former && said.push(former), 1500)
+  }
+  for (const step of ['mousedown', 'keydown', 'input']) addEventListener(step, forget, true)
+  Object.assign(window, { toasts: said })
+}
+
 /** The phone and the world both start at `now` (a Wednesday afternoon, unless `test.use` says otherwise) and run on. */
 export const test = base.extend<{ now: string; app: App }>({
   now: ['2027-03-10T14:00:00+08:00', { option: true }],
@@ -271,6 +308,7 @@ export const test = base.extend<{ now: string; app: App }>({
     await context.addCookies([{ name: 'world', value: `${randomUUID()}@${Date.parse(now)}`, url: baseURL }])
     await page.clock.install({ time: now })
     await page.addInitScript(stillMotion)
+    await context.addInitScript(keepToasts)
     const late = Number(process.env.LATE)
     // The walk may be over by then.
     if (late)

@@ -88,7 +88,7 @@ test('counts follow another clerk, and a redemption that ended late', async ({ a
   await app.tap('预售订单')
   await app.sees(/待核销：1\s*已核销：2/)
   await release()
-  await expect(app.toast).toHaveText('核销成功')
+  await app.says('核销成功')
   await app.sees(/待核销：0\s*已核销：3/)
 })
 

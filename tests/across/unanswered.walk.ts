@@ -91,9 +91,9 @@ test('who leaves while a withdrawal is sent cannot send another until its answer
   // The new form loads its balance from the same endpoint.
   await app.tap('提现到微信')
   await withdraw(app)
-  await app.answer('上一次提交还在处理中，请稍候再试')
+  await app.answer('上一次提交还在处理中，这一次没有提交')
   await release()
-  await expect(app.toast).toHaveText('提现申请已提交')
+  await app.answer(/^上一次提交\s*提现申请已提交/)
   expect(app.sent('Supplier/Pay').filter(({ Active }) => Active === 'supplier')).toHaveLength(1)
 })
 
@@ -117,7 +117,7 @@ test('who leaves a slow order, and cancels it, gets a new one from the same form
   await bookRoom(app)
   await app.tap('返回')
   await release()
-  await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
+  await app.says('订单已提交，可在订单中查看')
   await app.page.evaluate(() => (location.hash = '/pages/user/order/hotel-order-list?type=1'))
   await app.tap('取消订单', app.card('雅致大床房'))
   await app.answer('是否执行此操作')

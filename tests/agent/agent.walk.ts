@@ -16,7 +16,7 @@ test('an agent comes from the my tab, resets the password and signs in', async (
   await app.fillAll({ 请输入验证码: '123456', 请输入新密码: 'short' })
   const submit = app.top.locator('form .btn')
   await submit.click()
-  await expect(app.toast).toHaveText('密码至少需要8位字符')
+  await app.says('密码至少需要8位字符')
   await app.fill('请输入新密码', 'new-pass1')
   await submit.click()
   await app.at('/pages/agent/login')

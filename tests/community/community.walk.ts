@@ -43,6 +43,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   const like = post.getByRole('button', { name: '点赞' })
   const release = await app.hold('HotelCommunityTheme/UpdateCommunityThemeAsync')
   await like.dblclick()
+  await expect(like).toHaveCSS('opacity', '0.45')
   await release()
   await expect(like).toHaveAttribute('aria-pressed', 'true')
   expect(app.sent('HotelCommunityTheme/UpdateCommunityThemeAsync')).toHaveLength(1)

@@ -1,9 +1,11 @@
 import type { RoomRatePlan } from '../../src/services/hotel/catalogue'
+import type { HotelCashCoupon } from '../../src/services/hotel/vip'
 import { expect, REGULAR, test, VIP, type App } from '../app'
 
 const FORM = '/pages/main/hotel/generate'
 const SCAN = '/pages/main/present-scan/hotel'
 const COUPONS = '/pages/member/coupon/select'
+const VOUCHER = '/pages/recreation/presell-generate/index?id=1'
 const CASHIER = '/pages/pay/hotel-confirm'
 const HOTEL = '/pages/main/hotel/details'
 const CREATE = 'Order/HotelCreate'
@@ -87,7 +89,7 @@ test.describe('the booking form', () => {
     await app.fill(MOBILE, '135')
     await app.tap('明细')
     await app.tap('预订')
-    await expect(app.toast).toHaveText('请输入合法的中文姓名')
+    await app.says('请输入合法的中文姓名')
     await expect(app.top.getByPlaceholder(NAME)).toBeFocused()
     await app.fill(NAME, stored.realName)
     await expect(app.sheet).toBeHidden()
@@ -137,12 +139,12 @@ test.describe('the booking form', () => {
     await app.tap('5张可用')
     await app.at(COUPONS, { price: '575.82' })
     await ticket(app, '满800即可用').click()
-    await expect(app.toast).toHaveText('不可用原因：满800可用或该优惠券不支持该商品')
+    await app.says('不可用原因：满800可用或该优惠券不支持该商品')
     await expect(app.top.locator('article')).toHaveCount(3)
     await ticket(app, '满200即可用').click()
     await app.tap('多用一张')
     await app.tap('多用一张')
-    await expect(app.toast).toHaveText('该优惠券单次可用2张')
+    await app.says('该优惠券单次可用2张')
 
     await app.tap('明细')
     await expect(app.sheet).toContainText(/2027-03-12\s*1x￥339.9\s*1x ￥305.91\(会员价\)\s*优惠券：\s*-￥50x2/)
@@ -157,7 +159,7 @@ test.describe('the booking form', () => {
     await chooseCoupon(app, 800)
     await expect(total(app)).toHaveText('￥1051.64')
     await app.tap('减少')
-    await expect(app.toast).toHaveText('订单信息更新，请重新选择优惠券')
+    await app.says('订单信息更新，请重新选择优惠券')
     await chooseCoupon(app, 100)
     await order(app, '555.82')
     expect(app.sent(CREATE)).toMatchObject([{ OrderPrice: '639.8', iShareUserId: '77', OldPrice: '' }])
@@ -229,9 +231,9 @@ test.describe('the booking form', () => {
     await app.at(COUPONS)
     await enter()
     await app.tap('预订')
-    await app.answer('上一次提交还在处理中，请稍候再试')
+    await app.answer('上一次提交还在处理中，这一次没有提交')
     await release()
-    await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
+    await app.answer(/^上一次提交\s*订单已提交，可在订单中查看/)
     expect(app.sent(CREATE)).toHaveLength(1)
   })
 
@@ -258,10 +260,10 @@ test.describe('the booking form', () => {
     })
     await app.lose(CREATE)
     await app.tap('预订')
+    await app.says('订单信息更新，请重新选择优惠券')
     await app.answer('请先核对', '去核对')
     await app.at('/pages/user/order/hotel-order-list')
     await app.back()
-    await expect(app.toast).toHaveText('订单信息更新，请重新选择优惠券')
     await expect(total(app)).toHaveText('￥1200.00')
   })
 
@@ -293,7 +295,7 @@ test.describe('the booking form', () => {
     await app.reply('ManageUser/GetRoomDetail', null)
     const release = await app.hold('Person/Info')
     await app.open(code(FORM, 1010), { as: REGULAR })
-    await expect(app.toast).toHaveText('网络异常，请稍后再试')
+    await app.says('网络异常，请稍后再试')
     await app.tap('重新加载')
     await app.fill(NAME, '张三')
     await release()
@@ -301,6 +303,85 @@ test.describe('the booking form', () => {
     await expect(app.top.getByPlaceholder(NAME)).toHaveValue('张三')
   })
 })
+
+test.describe('on a slow line', () => {
+  test('the form shows without the guest, who leaves alone the field that somebody is in', async ({ app }) => {
+    const release = await app.hold('Person/Info')
+    await app.open(await handOver(app, 1010), { as: REGULAR })
+    await app.tap('预订')
+    await app.says('请输入合法的中文姓名')
+    await expect(app.field(NAME)).toBeFocused()
+    await release()
+    await expect(app.field(MOBILE)).toHaveValue(REGULAR)
+    await expect(app.field(NAME)).toHaveValue('')
+  })
+
+  test('a code’s form shows without the cards, and offers coupons once they have set the price', async ({ app }) => {
+    const release = await app.hold('VIPCard/GetHotelVIPCardOrdersAsync')
+    await app.open(code(FORM, 1010), { as: VIP, stored })
+    await expect(total(app)).toHaveText('￥639.80')
+    await app.sees('加载中...')
+    await release()
+    await expect(total(app)).toHaveText('￥575.82')
+    await app.sees('5张可用')
+  })
+})
+
+test.describe('a coupon that the form’s list lacks', () => {
+  /** The hotel that it is of, and how many of the lists differ from the service's. */
+  const cases: [which: string, iHotelId: number, times: number][] = [
+    ['counts when it came meanwhile', 1, 1],
+    ['counts when it is of no hotel, and so in no hotel’s list', 0, Infinity],
+  ]
+  for (const [which, iHotelId, times] of cases) {
+    test(which, async ({ app }) => {
+      await app.intercept(
+        'VIPCard/GetUserVipCashCouponsAsync',
+        async route => {
+          const { Data } = await (await route.fetch()).json()
+          const rows: HotelCashCoupon[] = typeof Data === 'string' ? JSON.parse(Data) : Data
+          const isForm = route.request().postData()!.includes('iHotelId')
+          const changed = rows.flatMap(row => (row.iFullCanUser !== 100 ? row : isForm ? [] : { ...row, iHotelId }))
+          await route.fulfill({ json: { StatusCode: 0, Data: changed } })
+        },
+        times,
+      )
+      await app.open(code(FORM, 1010), { as: VIP, stored })
+      await chooseCoupon(app, 100)
+      await order(app, '555.82')
+    })
+  }
+
+  test('counts on a voucher’s form too', async ({ app }) => {
+    await app.reply('Activity/GetActivityCouponsAsync', [])
+    await app.open(VOUCHER, { as: REGULAR, stored })
+    await app.tap('无可用优惠券')
+    await app.tap('自助晚餐立减券')
+    await app.sees('已选：优惠30元')
+    await app.tap('预订')
+    await app.at('/pages/pay/presell-confirm')
+    expect(app.sent('Presell/AddOrder')[0]).toHaveProperty('vBuyOrderNo')
+  })
+})
+
+/** Each form with coupons, the call for them, who has some, and what it says then. */
+const couponForms: [form: string, coupons: string, as: string, some: string][] = [
+  [code(FORM, 1010), 'VIPCard/GetUserVipCashCouponsAsync', VIP, '5张可用'],
+  [VOUCHER, 'Activity/GetActivityCouponsAsync', REGULAR, '请选择优惠券'],
+]
+
+for (const [form, coupons, as, some] of couponForms) {
+  test(`${coupons} is asked again after a lost reply`, async ({ app }) => {
+    await app.lose(coupons)
+    await app.open(form, { as, stored })
+    await app.sees('点击重试')
+    const release = await app.hold(coupons)
+    await app.tap('点击重试')
+    await app.sees('加载中...')
+    await release()
+    await app.sees(some)
+  })
+}
 
 for (const path of [FORM, SCAN]) {
   test(`${path} without a room to book`, async ({ app }) => {
@@ -353,7 +434,7 @@ test.describe('the coupon page', () => {
     await app.tap('已过期')
     await app.refuse('VIPCard/HandselVipCashCouponAsync', '请稍后再试')
     await app.tap('领取优惠券')
-    await expect(app.toast).toHaveText('请稍后再试')
+    await app.says('请稍后再试')
     await app.tap('领取优惠券')
     await app.tap('已领取')
     await app.open(`${COUPONS}?type=present`)
@@ -366,7 +447,7 @@ test.describe('the coupon page', () => {
     await expect(app.top.locator('article')).toHaveCount(4)
     await app.refuse('VIPCard/GetUserVipCashCouponsAsync', '忙')
     await app.tap('已过期')
-    await expect(app.toast).toHaveText('网络异常，请稍后再试')
+    await app.says('网络异常，请稍后再试')
     await expect(app.top.locator('article')).toHaveText([/￥10/])
     await app.tap('分享优惠券')
     expect(app.sent('VIPCard/GetCashCouponQRCode')).toEqual([])
@@ -380,14 +461,14 @@ test.describe('the coupon page', () => {
   test('gift coupons lead to their products, and are chosen for one of them', async ({ app }) => {
     await app.open(`${COUPONS}?type=present`, { as: REGULAR })
     await app.tap('下午茶尝鲜券')
-    await expect(app.toast).toHaveText('该赠券不能分享')
+    await app.says('该赠券不能分享')
     await app.tap('点击查看指定使用产品')
     await app.tap(/云端双人下午茶/)
     await app.at('/pages/recreation/presell-details/index', { id: '2' })
 
     await app.open(`${COUPONS}?classnum=1&price=150&proid=1`)
     await app.tap('下午茶尝鲜券')
-    await expect(app.toast).toContainText('不可用原因：满100可用')
+    await app.says(/不可用原因：满100可用/)
     await expect(app.top.getByText('酒店优惠券')).toBeHidden()
     await app.tap('自助晚餐立减券')
     expect(await app.storage()).toMatchObject({ COUPON_info: { iGiftAmount: 30, partnum: 1 } })

@@ -109,7 +109,7 @@ test.describe('the hotel page', () => {
       await app.tap('预订', earlyBird)
     }
     await bookEarlyBird()
-    await expect(app.toast).toHaveText('该价格需提前1天预订')
+    await app.says('该价格需提前1天预订')
     await chooseDates(app, 11, 13)
     await bookEarlyBird()
     await app.at(FORM, { SpecsId: '1', Cancel: '不可取消', averageVip: '629.82', average: '699.8' })
@@ -126,7 +126,7 @@ test.describe('the hotel page', () => {
     await expect(room(app, '单人间')).toContainText('￥180.00')
     await expect(room(app, '单人间')).not.toContainText('￥0.00')
     await app.tap('预订', room(app, '单人间'))
-    await expect(app.toast).toHaveText('请在更多价格里面选择')
+    await app.says('请在更多价格里面选择')
     await app.tap('单人间')
     await expect(app.sheet).toContainText(/￥180\s*满房/)
   })
@@ -166,7 +166,7 @@ test.describe('the hotel page', () => {
     await expect(app.sheet).toContainText('钻石卡')
     await expect(app.sheet).not.toContainText('金卡')
     await app.open(`${HOTEL}?id=3&vipshow=1`)
-    await expect(app.toast).toHaveText('该酒店暂未开通会员卡优惠')
+    await app.says('该酒店暂未开通会员卡优惠')
   })
 
   test('after a card is bought, dates and prices start anew together', async ({ app }) => {

@@ -33,7 +33,7 @@ test.describe('a VIP card', () => {
 
     await expect(app.sheet).toContainText(/20元现金券x2.*50元现金券x3.*100元现金券x1.*￥290/)
     await app.tap('立即领取')
-    await expect(app.toast).toHaveText('领取成功')
+    await app.says('领取成功')
     await expect(app.top.getByText('领取优惠券')).toBeHidden()
 
     await app.tap('查看订单')
@@ -66,12 +66,12 @@ test.describe('a VIP card', () => {
 
     await app.refuse(CLAIM, '活动太火爆')
     await app.tap('立即领取')
-    await expect(app.toast).toHaveText('活动太火爆')
+    await app.says('活动太火爆')
     await expect(app.sheet).toBeVisible()
     await app.back()
     await app.tap('领取优惠券')
     await app.tap('立即领取')
-    await expect(app.toast).toHaveText('领取成功')
+    await app.says('领取成功')
   })
 
   test('keeps its one order through a cancelled and a refused payment', async ({ app }) => {
@@ -83,7 +83,7 @@ test.describe('a VIP card', () => {
     await app.refuse('Pay/GoPay', '商户暂停收款')
     await app.tap('下一步')
     await app.answer('商户暂停收款')
-    await expect(app.toast).toHaveText('支付失败，请重新下单')
+    await app.says('支付失败，请重新下单')
     await app.tap('关闭')
 
     await app.tap('99元 购买使用')
@@ -106,10 +106,10 @@ test.describe('a VIP card', () => {
   test('opens no sheet without an order', async ({ app }) => {
     await openCard(app, GOLD, { as: VIP })
     await app.tap('99元 购买使用')
-    await expect(app.toast).toHaveText('您已拥有该会员卡')
+    await app.says('您已拥有该会员卡')
     await app.reply(CREATE, null)
     await app.tap('99元 购买使用')
-    await expect(app.toast).toHaveText('出现错误')
+    await app.says('出现错误')
     await expect(app.sheet).toBeHidden()
   })
 
@@ -133,7 +133,7 @@ test.describe('a VIP card', () => {
     expect(app.sent('VIPCard/GetHotelVIPCardCashCouponsAsync')).toEqual([])
 
     await app.open('/pages/member/order/detail?orderId=404')
-    await expect(app.toast).toHaveText('网络异常，请稍后再试')
+    await app.says('网络异常，请稍后再试')
     await expect(app.top).not.toContainText('免押金')
     await app.reply('VIPCard/GetHotelVIPCardOrderAsync', { vOrderNo: 'V1', iHotelDeposit: 0 })
     await app.tap('重新加载')

@@ -56,10 +56,10 @@ test.describe('team rooms', () => {
     await app.fill(NAME, ' ')
     await app.fill(MOBILE, '12345678901')
     await app.tap('预订')
-    await expect(app.toast).toHaveText('请填写姓名')
+    await app.says('请填写姓名')
     await app.fill(NAME, '林')
     await app.tap('预订')
-    await expect(app.toast).toHaveText('请输入正确的手机格式')
+    await app.says('请输入正确的手机格式')
     await app.fill(MOBILE, REGULAR)
     await app.tap('预订')
     await app.at(CASHIER)
@@ -149,7 +149,7 @@ test.describe('meeting rooms', () => {
     await app.tap('董事会议室')
     await app.tap('预订')
     await app.tap('确定')
-    await expect(app.toast).toHaveText('请选择会议时间')
+    await app.says('请选择会议时间')
     await app.tap('全天：00:00-24:00')
     await app.tap('确定')
     await app.at(MEETING_FORM, { Time: '00:00-24:00', RoomId: '1140' })
@@ -184,10 +184,10 @@ test.describe('meeting rooms', () => {
 
   test('a slot alone is ordered once; when it is taken, the refusal leads back to the hotel', async ({ app }) => {
     await openHotel(app, MEETING_HOTEL)
-    await bookHall(app, '大宴会厅', '上午：8:00-12:00')
+    await bookHall(app, '大宴会厅', '晚上：20:00-24:00')
     await app.fill(NAME, '林')
     await app.tap('预订')
-    await expect(app.toast).toHaveText('请输入真实用户姓名!')
+    await app.says('请输入真实用户姓名!')
     await app.fill(NAME, 'Li')
     await app.top
       .getByRole('button', { name: '预订', exact: true })
@@ -196,7 +196,7 @@ test.describe('meeting rooms', () => {
     await app.at(ORDERS, { type: '1' })
     const none = { MergeId: '0', MergeName: '', MergeStartDate: '', MergeEndDate: '', MergePrice: '' }
     expect(app.sent('Order/MettingOrder')).toMatchObject([
-      { ...none, MergeNumber: '1', BookNumber: '1', OrderPrice: '3899.9', Time: '8:00-12:00', TradeType: '0' },
+      { ...none, MergeNumber: '1', BookNumber: '1', OrderPrice: '3899.9', Time: '20:00-24:00', TradeType: '0' },
     ])
 
     // The panel is as it was left, and keeps its slot for the next room.
@@ -204,7 +204,7 @@ test.describe('meeting rooms', () => {
     await app.tap('关闭')
     await app.tap('预订', row(app, '大宴会厅'))
     await app.tap('确定')
-    await app.at(MEETING_FORM, { Time: '8:00-12:00' })
+    await app.at(MEETING_FORM, { Time: '20:00-24:00' })
     await app.tap('预订')
     await app.answer('该时段已被预订')
     await app.at(MEETING_HOTEL, { id: '1' })
@@ -220,6 +220,25 @@ test.describe('meeting rooms', () => {
     expect(app.sent('Order/MettingOrder')).toEqual([])
   })
 
+  test('a slot that is over is neither offered nor ordered, but that of another day is', async ({ app }) => {
+    await openHotel(app, MEETING_HOTEL)
+    await app.tap('预订', row(app, '多功能厅'))
+    await expect(app.sheet.getByRole('radio', { name: '上午' })).toBeDisabled()
+    await app.tap('下午：14:00-18:00')
+    await app.tap('确定')
+    await app.at(MEETING_FORM)
+    await app.page.clock.setSystemTime('2027-03-10T18:00:00+08:00')
+    await app.tap('预订')
+    await app.answer('入住日期已过')
+    expect(app.sent('Order/MettingOrder')).toEqual([])
+    await app.back()
+    await app.tap('确定')
+    await app.answer('入住日期已过')
+    await app.tap('关闭')
+    await chooseDates(app, 11, 12)
+    await bookHall(app, '多功能厅', '上午：8:00-12:00')
+  })
+
   test('who leaves a slow order can send no other until it has been told of', async ({ app }) => {
     await openHotel(app, MEETING_HOTEL)
     await bookHall(app, '多功能厅', '晚上：20:00-24:00')
@@ -229,9 +248,9 @@ test.describe('meeting rooms', () => {
     await app.tap('确定')
     await app.at(MEETING_FORM)
     await app.tap('预订')
-    await app.answer('上一次提交还在处理中，请稍候再试')
+    await app.answer('上一次提交还在处理中，这一次没有提交')
     await late()
-    await expect(app.toast).toHaveText('订单已提交，可在订单中查看')
+    await app.answer(/^上一次提交\s*订单已提交，可在订单中查看/)
     expect(app.sent('Order/MettingOrder')).toHaveLength(1)
   })
 

@@ -130,6 +130,49 @@ test('a late save of one room’s day leaves the popup of the next open; a close
   await expect(app.top.getByRole('article', { name: '雅致大床房', exact: true })).toContainText('满房')
 })
 
+test('a new price does not put a room back on sale that was booked meanwhile', async ({ app }) => {
+  const TODAY = 'HotelAdmin/TodayRoom'
+  const withLeft = (num: number) => [{ fk_room_id: 7, name: '临江房', price: 300, num, status: 0 }]
+  await app.reply(TODAY, withLeft(1))
+  await openOffice(app, 'today-room')
+  await app.sees('剩余房间：1')
+  await app.intercept(TODAY, route => route.abort())
+  await app.tap('临江房')
+  await app.answer('出现错误')
+  await expect(app.sheet).toBeHidden()
+
+  await app.reply(TODAY, withLeft(0))
+  await app.tap('临江房')
+  await expect(app.field('请输入房间数量')).toHaveValue('0')
+  await app.fill('请输入房间价格', '188')
+  await app.reply('HotelAdmin/UpdateTodayRoom', { Message: '修改成功' })
+  await app.tapFor('保存', '修改成功')
+  expect(app.sent('HotelAdmin/UpdateTodayRoom')).toMatchObject([{ Price: '188', Number: '0' }])
+  await app.sees('￥188/间1晚房间面积：m²剩余房间：0')
+})
+
+test('the next morning each list of today is that of the new day, and no popup of the old one is left', async ({
+  app,
+}) => {
+  const wakeOn = async (day: string) => {
+    await app.page.clock.setSystemTime(`${day}T09:00:00+08:00`)
+    await app.lookAway()
+  }
+  await openOffice(app, 'today-room')
+  await app.tap('雅致大床房')
+  await expect(app.field('请输入房间价格')).toBeVisible()
+  await wakeOn('2027-03-11')
+  await app.sees('2027年3月11日')
+  await expect(app.sheet).toBeHidden()
+  expect(app.sent('HotelAdmin/TodayRoom').at(-1)).toMatchObject({ KeyWord: '2027-3-11' })
+
+  await openOffice(app, 'presell-manage')
+  await app.sees('2027年3月11日')
+  await wakeOn('2027-03-12')
+  await app.sees('2027年3月12日')
+  expect(app.sent('HotelAdmin/HotelFunList').at(-1)).toMatchObject({ STime: '2027-3-12' })
+})
+
 test('a share of 0 counts as filled, and a scheme under review cannot be sent again', async ({ app }) => {
   await openOffice(app, 'incentive-rule')
   await app.tap('自定义奖励')

@@ -75,7 +75,7 @@ test('a partner registers a licensed shop, files it from recognised pictures, an
 
   await replyData(app, 'system/licenseOcr', {})
   await app.offerPictures(slot(app, '营业执照图片'))
-  await expect(app.toast).toHaveText('请上传正确的营业执照图片')
+  await app.says('请上传正确的营业执照图片')
   await fillSlots(app, '营业执照图片', '身份证正面', '身份证反面', '门头照', '店铺环境照', '收银台/财务室照片')
   await app.sees('长期有效')
   await choose(app, {
@@ -127,7 +127,7 @@ test('a partner registers a licensed shop, files it from recognised pictures, an
   const download = page.waitForEvent('download')
   await app.sheet.getByAltText('二维码').click({ delay: 700 })
   await download
-  await expect(app.toast).toHaveText('已保存至相册')
+  await app.says('已保存至相册')
 })
 
 test('a phone without any login follows an invitation, and files under that partner', async ({ app, page }) => {

@@ -23,13 +23,13 @@ test('a partner registers, is approved, signs in, binds the messaging app and bu
 
   await app.tap('我是服务商')
   await signInWith(app, '13611112222', 'secret')
-  await expect(app.toast).toContainText('审核中')
+  await app.says(/审核中/)
   await app.desk('SQ13611112222', '通过')
   await signInWith(app, '13611112222', 'secret')
   await app.at(PARTNER_HOME)
   await app.tap('确定')
   await app.answer('微信', '允许')
-  await expect(app.toast).toHaveText('绑定成功！')
+  await app.says('绑定成功！')
   await app.tapFor('小微商户进件', '需开通服务商等级后解锁操作')
 
   await app.tap('立即开通')
@@ -74,7 +74,7 @@ test('a partner binds Alipay, withdraws once and signs out, while the shop stays
   await expect(app.top.getByText('286.5321', { exact: true })).toBeVisible()
   await app.tap('退出')
   await app.answer('是否退出当前账号？')
-  await expect(app.toast).toHaveText('账号已退出')
+  await app.says('账号已退出')
   expect(
     Object.keys(await app.storage())
       .filter(key => /Info$|zfToken$/.test(key))
@@ -93,7 +93,7 @@ test('the withdrawal form never shows the balance of the account that was loaded
 test('a lost connection keeps the login, a refusal ends it', async ({ app, page }) => {
   await app.intercept('userinfo/info', route => route.abort())
   await app.open(PARTNER_HOME, { as: PARTNER })
-  await expect(app.toast).toHaveText('获取用户信息失败')
+  await app.says('获取用户信息失败')
   const release = await app.hold('userinfo/info')
   await app.tap('重新加载')
   for (const entry of ['提现', '小微商户进件']) await app.tapFor(entry, '正在获取用户信息')

@@ -9,7 +9,7 @@ const openAs = (app: App, page: string, as = PROVIDER) => app.open(`${SERVICE}/$
 const cards = (app: App) => app.top.locator('article')
 const amount = (app: App) => app.top.getByLabel('提现金额')
 
-test('an applicant is led through the form, pays the fee and signs in', async ({ app }) => {
+test('an applicant is led through the form, pays the fee and signs in', async ({ app, page }) => {
   const SUBMIT = '提交支付（服务商教程：298元）'
   await app.open(`${SERVICE}/service-enter?id=`)
   await app.tapFor(SUBMIT, '请上传头像')
@@ -31,16 +31,26 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
   await app.tapFor(SUBMIT, '请同意申请协议')
   await app.top.getByRole('checkbox').click()
 
+  // Alipay's page never tells how it went.
+  const browser = page.context().waitForEvent('page')
+  await app.tap(SUBMIT)
+  await app.tap('支付宝支付')
+  await app.tap('下一步')
+  await (await browser).close()
+  await app.lookAway()
+  await app.answer('申请已提交，尚未完成支付')
+
   const release = await app.hold('Servicer/JoinPay')
   await app.doubleTap(SUBMIT)
   await release()
   await app.refuse('Pay/GoPayNoLogin', '支付通道繁忙')
+  await app.tap('微信支付')
   await app.tap('下一步')
   await app.answer('支付通道繁忙')
   await app.tap('下一步')
   await app.answer('微信支付', '确认支付')
   await app.answer('服务商申请成功')
-  const [application, ...more] = app.sent('Servicer/JoinPay')
+  const [, application, ...more] = app.sent('Servicer/JoinPay')
   expect(more).toEqual([])
   expect(application).toMatchObject({ ServiceId: '31', HotelArea: '北京市,北京市,西城区', OpenId: '' })
   expect(new Set([application!.HeadImgUrl, application!.CidFront, application!.CidBack]).size).toBe(3)

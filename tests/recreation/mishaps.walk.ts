@@ -322,3 +322,35 @@ test('a voucher opens from all of its body but the buttons, and a tab searches f
   await expect.poll(() => app.sent('Presell/Ulist').at(-1)).toMatchObject({ Status: '0', Name: '套房' })
   expect(app.sent('Presell/Ulist').filter(form => form.Status === '0' && form.Page === '1')).toHaveLength(1)
 })
+
+test('a voucher that was used up on its page is so in the list, where what was open stays open', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('查看详情', app.card('温泉房通兑券'))
+  await app.tap('鲜牛肉火锅套餐(四人餐)')
+  const number = /\d{14}/.exec(await app.top.getByText('消费编号：').innerText())![0]
+  await app.desk(number, '核销一份')
+  await app.desk(number, '核销一份')
+  await app.lookAway()
+  await app.sees('已核销：2')
+  await app.back()
+  await expect(app.card('鲜牛肉火锅套餐')).toContainText('已消费')
+  await expect(app.card('温泉房通兑券').getByRole('button', { name: '查看详情', expanded: true })).toBeVisible()
+})
+
+test('a reservation that stood before is not taken for the one whose answer was lost', async ({ app }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  // The service has another one for this day, which is still to be paid.
+  await app.tap('2027年3月27日')
+  await app.tap('江景大床房')
+  await app.tap('确定')
+  await app.intercept(RESERVE, route => route.fulfill({ status: 500 }))
+  await reserve(app)
+  await app.answer('请先核对', '去核对')
+  await app.at('/pages/recreation/order/presell-list')
+  await app.back()
+  await reserve(app)
+  await app.answer('微信支付', '确认支付')
+  await app.at('/pages/recreation/order/presell-list')
+  expect(app.sent(RESERVE)).toHaveLength(2)
+})

@@ -5,7 +5,7 @@ const VENUE = '/pages/recreation/details/index'
 async function openSpa(app: App, as = REGULAR) {
   await app.open(`${VENUE}?id=721`, { as, stored: { realName: '林晓雨', Mobile: as } })
   await app.tap('立即领取')
-  await expect(app.toast).toHaveText('领取成功')
+  await app.says('领取成功')
 }
 
 test('a product is sent to an address, paid, redeemed and reviewed', async ({ app }) => {

@@ -13,7 +13,9 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
   await app.tap('退出登录')
   await app.answer('是否退出登录')
   await app.at(HUB)
-  expect(Object.keys(await app.storage()).filter(key => /presell|(Manage|Sub)Token/i.test(key))).toEqual([])
+  // Who it was tells whether the next one to sign in is somebody else.
+  const kept = Object.keys(await app.storage()).filter(key => /presell|(Manage|Sub)Token/i.test(key))
+  expect(kept).toEqual(['pushPresellTokenFormer'])
 })
 
 test('a lost connection keeps the login, and a refusal drops it', async ({ app }) => {
@@ -63,7 +65,7 @@ test('an order that is accepted slowly stays on the tab that it has moved to', a
   await app.tap('已确认')
   await expect(app.card(number)).toContainText('确认消费')
   release()
-  await expect(app.toast).toHaveText('操作成功')
+  await app.says('操作成功')
   await expect(app.card(number)).toBeVisible()
 })
 

@@ -349,7 +349,7 @@ test.describe('the home tab', () => {
     await context.setGeolocation({ latitude: 30.25, longitude: 120.16 })
     await app.open(HOME)
     await app.tap('当前位置')
-    await expect(app.toast).toHaveText('位置更新')
+    await app.says('位置更新')
     await expect(hotels(app).first()).toContainText('杭州')
   })
 
@@ -358,7 +358,7 @@ test.describe('the home tab', () => {
   }) => {
     await app.open(HOME)
     await app.tap('美团外卖')
-    await expect(app.toast).toHaveText('网络繁忙')
+    await app.says('网络繁忙')
 
     await app.open(`${HOME}?exclushow=1&scene=fk_user_id%253D12`, { as: REGULAR, stored: { SaleUserId: 5 } })
     await app.tap('关闭', app.top)

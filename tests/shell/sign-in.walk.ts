@@ -9,7 +9,7 @@ test.describe('a traveller', () => {
     await app.open(login('/pages/login/policy?from=a%26b'), { stored: { SaleUserId: 88 } })
     const complains = async (text: string) => {
       await submit(app)
-      await expect(app.toast).toHaveText(text)
+      await app.says(text)
     }
     await complains('请输入正确的手机格式')
     await app.fill('请输入手机号', REGULAR)
@@ -21,7 +21,7 @@ test.describe('a traveller', () => {
     await app.answer('验证码错误或已过期')
 
     await app.tap('获取验证码')
-    await expect(app.toast).toHaveText('短信发送成功')
+    await app.says('短信发送成功')
     await app.fill('请输入验证码', '123456')
     const release = await app.hold('Person/Login')
     await page.keyboard.press('Enter')
@@ -66,7 +66,7 @@ test.describe('a traveller', () => {
     await app.answer('登录失败')
     await app.tap('微信登录')
     await app.answer('微信账号', '允许')
-    await expect(app.toast).toHaveText('登录成功')
+    await app.says('登录成功')
     await app.at(HOME)
   })
 
@@ -75,6 +75,66 @@ test.describe('a traveller', () => {
     await app.signIn(REGULAR)
     await app.at('/pages/user/my/allOrder', { index: '0' })
     await expect(app.mask).toBeHidden()
+  })
+
+  test('is known again by a reply that does not say who they are, and sees until the end that it goes on', async ({
+    app,
+    page,
+  }) => {
+    const nameless = (path: string) =>
+      app.intercept(path, async route => {
+        const json = await (await route.fetch()).json()
+        delete json.Data.UserId
+        await route.fulfill({ json })
+      })
+    const stored = { LoginUserToken: 'ended', searchHistory: [{ name: '江畔' }] }
+    await app.open('/pages/user/my/allOrder?index=0', { as: REGULAR, stored })
+    await nameless('Person/Login')
+    const release = await app.hold('Person/ModifyInfo')
+    await app.signIn(REGULAR)
+    await expect.poll(() => app.sent('Person/ModifyInfo')).toHaveLength(1)
+    await expect(app.mask).toHaveText('登录中')
+    await release()
+    await app.at('/pages/user/my/allOrder', { index: '0' })
+    expect(await app.storage()).toMatchObject({ UserId: 1001, searchHistory: stored.searchHistory })
+
+    // The device's silent sign-in counts as well.
+    await nameless('Person/Login')
+    await app.store({ LoginUserToken: 'ended' })
+    await page.reload()
+    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await app.at('/pages/user/my/allOrder')
+  })
+
+  test('is signed in by no later start after a sign-in that was given up or lost, but after a refused sign-out', async ({
+    app,
+    page,
+  }) => {
+    const ids = async () => Object.keys(await app.storage()).filter(key => /^(DeviceNumber|AppClientId)$/.test(key))
+    await app.open(login(HOME))
+    await app.lose('Person/Login')
+    await app.signIn(REGULAR)
+    await app.answer('出现错误')
+    expect(await ids()).toEqual([])
+
+    await page.evaluate(() => (location.hash = '/pages/merchant/login'))
+    await app.fillAll({ 请输入手机号: REGULAR, 请输入验证码: '123456' })
+    await app.tap('获取验证码')
+    const release = await app.hold('HotelSalesManage/Login')
+    await submit(app)
+    await app.back()
+    await release()
+    await expect.poll(ids).toEqual([])
+
+    await app.open('/pages/user/my/set', { as: REGULAR, stored: { DeviceNumber: 'hers' } })
+    await app.refuse('Person/Logout', '稍后再试')
+    const answerLogout = await app.hold('Person/Logout')
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await expect(app.mask).toHaveText('退出中')
+    await answerLogout()
+    await app.answer('稍后再试')
+    expect(await ids()).toEqual(['DeviceNumber'])
   })
 
   test('whose token has aged is signed in again by the device, whichever reply comes first', async ({ app, page }) => {
@@ -110,7 +170,7 @@ test.describe('a traveller', () => {
     await app.top.getByRole('checkbox').click()
     await app.tap('微信登录')
     await app.answer('微信账号', '允许')
-    await expect(app.toast).toHaveText('登录成功')
+    await app.says('登录成功')
     const { LoginUserToken, UserId } = await app.storage()
     await release()
     await app.at('/pages/login/policy')
@@ -332,10 +392,10 @@ test.describe('a hotel manager', () => {
     await app.fill('请输入验证码', '123456')
     await app.fill('密码至少需要8位字符', 'seven77')
     await app.tap('修改密码')
-    await expect(app.toast).toHaveText('密码至少需要8位字符')
+    await app.says('密码至少需要8位字符')
     await app.fill('密码至少需要8位字符', 'brand-new')
     await app.tap('修改密码')
-    await expect(app.toast).toHaveText('密码修改成功')
+    await app.says('密码修改成功')
     await expect(app.sheet).toBeHidden()
 
     await signIn(app, HOTEL)

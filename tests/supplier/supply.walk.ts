@@ -77,7 +77,7 @@ test('the demo client orders and pays a room, and tells what goes wrong', async 
 
   await app.tap('预订')
   await app.answer(/订单号：\d{14}，是否支付？/)
-  await expect(app.toast).toHaveText('支付成功')
+  await app.says('支付成功')
   expect(app.sent('HotelSupply/OrderPayNotify')).toMatchObject([
     { TotalPrice: '299.9', PayTime: expect.stringMatching(/^2027-03-10 14:\d\d:\d\d$/) },
   ])

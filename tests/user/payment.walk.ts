@@ -305,7 +305,7 @@ test('one payment is under way from the tap to the answer, also on a second cash
   await at(app, [hotel.cashiers[1]!])
   await app.tap('立即支付')
   await app.tap('下一步')
-  await expect(app.toast).toHaveText('订单正在支付中，请稍候')
+  await app.says('订单正在支付中，请稍候')
   expect(app.sent('Pay/GoPay')).toHaveLength(1)
 })
 
@@ -325,6 +325,23 @@ test('a phone that does not answer frees the cashier, and its late answer still 
   expect(app.sent('Order/Detail').length, 'the order is asked before it is paid again').toBeGreaterThan(length)
   await phone.answer(0, 'succeed')
   await at(app, hotel.result(keys))
+})
+
+test('a payment that the phone has reported is confirmed, whatever the order’s state still says', async ({ app }) => {
+  for (const [kind, endpoint, unpaid] of [
+    [hotel, HOTEL_STATE, { status: 0 }],
+    [kinds.venue, kinds.venue.detail, { OrderNo: 'V1', status: 0 }],
+  ] as [Kind, string, Row][]) {
+    const keys = await openSheet(app, kind)
+    await app.reply(endpoint, unpaid, 5)
+    await app.tap('下一步')
+    await app.answer('微信支付', '确认支付')
+    await at(app, kind.result(keys))
+    await expect(app.top).toContainText(/订单支付(成功|完成)！/)
+    // By its address it knows of no payment.
+    await app.page.reload()
+    await expect(app.top).toContainText('暂未查到支付结果')
+  }
 })
 
 test('a payment of which the service hears late is noticed all the same', async ({ app }) => {

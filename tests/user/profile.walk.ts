@@ -49,16 +49,22 @@ test.describe('the my tab', () => {
     }
   })
 
-  test('counts a failed member request as signed out, but keeps the amounts', async ({ app }) => {
-    await app.reply('ManageUser/GetMember', { UserId: 7, NickName: '阿哲', CashAmount: 88.5 })
+  test('never asks a member to sign in because their record was lost', async ({ app, page }) => {
+    const lost = () => app.intercept('ManageUser/GetMember', route => route.abort())
+    await lost()
     await app.open(MY, { as: REGULAR })
+    await expect(app.top.getByRole('button', { name: '重新加载' })).toBeVisible()
+    await expect(app.top).not.toContainText('请登录')
+    await expect(app.top.getByText('￥').filter({ visible: true })).toHaveCount(0)
+    await app.tap('重新加载')
+    await app.sees('林晓雨')
+
     await app.tap('《用户协议》')
-    await app.refuse('ManageUser/GetMember', '系统繁忙')
-    await app.back()
-    await expect(app.top).toContainText('请登录/注册')
-    await expect(app.top).toContainText('￥88.5')
+    await lost()
+    await Promise.all([page.waitForEvent('requestfailed', request => /GetMember$/.test(request.url())), app.back()])
+    await app.sees(/林晓雨.*￥180/s)
     await app.tap('提现')
-    await app.at(LOGIN)
+    await app.at('/pages/user/withdrawals/list')
   })
 
   test('shows no amounts while the member is on the way', async ({ app }) => {
@@ -128,7 +134,7 @@ test.describe('the settings', () => {
     await openSettings(app)
     await app.refuse('ManageUser/HotelUpload', '图片过大')
     await app.offerPictures('头像')
-    await expect(app.toast).toHaveText('上传失败')
+    await app.says('上传失败')
     await app.offerPictures('头像')
     await expect(app.top.locator('main img')).toHaveAttribute('src', /upload/)
 
@@ -139,13 +145,13 @@ test.describe('the settings', () => {
     await app.fill('请输入昵称', '')
     await app.tap('确定')
     await app.tap('保存信息')
-    await expect(app.toast).toHaveText('修改成功')
+    await app.says('修改成功')
     expect(app.sent('ManageUser/PersonalInformationEdit')).toMatchObject([{ NickName: '小雨', Mobile: '' }])
 
     const before = await app.storage()
     await app.tap('更换绑定')
     await app.tap('更换')
-    await expect(app.toast).toHaveText('请填写正确的手机格式')
+    await app.says('请填写正确的手机格式')
     await app.fill('请输入手机号', NEWCOMER)
     await app.tap('更换')
     await app.answer('验证码错误或已过期')
@@ -160,7 +166,7 @@ test.describe('the settings', () => {
     expect(after.LoginUserToken).not.toBe(before.LoginUserToken)
 
     await app.tap('检查更新')
-    await expect(app.toast).toHaveText('暂无新版本')
+    await app.says('暂无新版本')
 
     await app.back()
     await app.page.reload()
@@ -250,7 +256,7 @@ test.describe('the settings', () => {
     expect(app.sent('Person/CancelAccount')).toEqual([])
     await app.tap('申请注销')
     await app.answer('是否确认删除该账号')
-    await expect(app.toast).toHaveText('注销申请已提交')
+    await app.says('注销申请已提交')
     expect(Object.keys(await app.storage()).sort()).toEqual(['auth', 'first-open'])
 
     await app.tap('请登录/注册')
@@ -269,18 +275,18 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.open(ADDRESSES, { as: NEWCOMER })
   await app.tap('添加新地址')
   await app.tap('添加')
-  await expect(app.toast).toHaveText('请填写收货人')
+  await app.says('请填写收货人')
   await app.fill('收货人', '周舟')
   await app.fill('手机号码', '12345678901')
   await app.tap('添加')
-  await expect(app.toast).toHaveText('请填写正确的手机号码')
+  await app.says('请填写正确的手机号码')
   await expect(app.top.getByPlaceholder('手机号码')).toBeFocused()
   await app.fill('手机号码', NEWCOMER)
   await app.tap('添加')
   await app.tap('确定', app.sheet)
   await expect(app.top).toContainText('北京市 北京市 西城区')
   await app.tap('添加')
-  await expect(app.toast).toHaveText('请填写详细地址')
+  await app.says('请填写详细地址')
   await app.fill(STREET, street)
 
   const release = await app.hold('ManageUser/ReceivingAddressAdd')
@@ -304,7 +310,7 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.tap('确定', app.sheet)
   await app.refuse('ManageUser/ReceivingAddressEdit', '暂不配送')
   await app.tap('提交')
-  await expect(app.toast).toHaveText('暂不配送')
+  await app.says('暂不配送')
   await app.tap('提交')
   await expect(app.top.getByRole('listitem')).toContainText(['天津市,天津市,和平区'])
 
@@ -314,7 +320,7 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.answer('地址使用中')
   await app.tap('删除')
   await app.answer('是否删除该地址')
-  await expect(app.toast).toHaveText('删除成功')
+  await app.says('删除成功')
   await expect(app.top.getByRole('listitem')).toHaveCount(0)
 })
 
@@ -372,7 +378,7 @@ test.describe('after a stay', () => {
     await app.tap('提交')
     await app.answer('系统繁忙')
     await app.doubleTap('提交')
-    await expect(app.toast).toHaveText('评价成功')
+    await app.says('评价成功')
     await app.at(MY)
     expect(app.sent('ManageUser/RoomOrderComment')).toHaveLength(2)
 
@@ -394,7 +400,7 @@ test.describe('after a stay', () => {
       ['请填写正确的邮箱地址！', '邮箱', 'bill@example.com'],
     ] as const) {
       await app.tap('提交申请')
-      await expect(app.toast).toHaveText(complaint)
+      await app.says(complaint)
       await expect(app.top.getByLabel(label)).toBeFocused()
       await app.top.getByLabel(label).fill(text)
     }

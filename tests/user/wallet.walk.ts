@@ -31,14 +31,14 @@ test.describe('withdrawing', () => {
     await amount(app).fill('150')
     await expect(app.top).toContainText('额外扣除 ￥10.50 元税费')
     await app.tap('提现至支付宝')
-    await expect(app.toast).toHaveText('请先绑定支付宝账号')
+    await app.says('请先绑定支付宝账号')
 
     await app.tap('暂无绑定支付宝账号')
     await app.tap('绑定')
-    await expect(app.toast).toHaveText('请填写支付宝姓名')
+    await app.says('请填写支付宝姓名')
     await app.fill('请填写真实姓名', '林晓雨')
     await app.tap('绑定')
-    await expect(app.toast).toHaveText('请填写支付宝账号')
+    await app.says('请填写支付宝账号')
     await app.fill('请填写支付宝账号', 'lin')
     await app.tap('绑定')
     await app.answer('支付宝账号应为手机号或邮箱')
@@ -103,7 +103,7 @@ test.describe('withdrawing', () => {
       await expect(button).toHaveClass(/dim/)
       await expect(button).toBeEnabled({ enabled: !!toast })
       await button.click({ force: true })
-      await expect(app.toast).toHaveText(toast ? [toast] : [])
+      await (toast ? app.says(toast) : expect(app.toast).toHaveCount(0))
     }
     await expect(app.top.getByRole('alert')).toHaveText('输入金额超过可提现金额')
     expect(app.sent('ManageUser/CashUser')).toEqual([])
@@ -122,15 +122,32 @@ test.describe('withdrawing', () => {
     await app.open(CHANNELS, { as: VIP })
     await expect(app.top.locator('main').getByRole('button')).toHaveText(['提现到支付宝'])
 
-    await app.refuse(MONEY, '系统繁忙', 1, 2)
+    const binding = '暂无绑定支付宝账号'
+    await app.refuse(MONEY, '系统繁忙')
     await app.open(CHANNELS, { as: REGULAR })
-    await expect(app.top.locator('main').getByRole('button')).toHaveText(['提现到支付宝'])
+    await expect(app.top.locator('main').getByRole('button')).toHaveText(['提现到支付宝', '重新加载'])
+    await app.tap('重新加载')
+    await expect(app.top.locator('main').getByRole('button')).toHaveText(['提现到微信', '提现到支付宝'])
+
+    await app.refuse(MONEY, '系统繁忙')
     await app.tap('提现到支付宝')
     await amount(app).fill('5')
     await expect(app.top.getByRole('alert')).toBeVisible()
     await app.sees('可提现金额 ￥-- 元')
+    await expect(app.top).not.toContainText(binding)
     await app.tap('重新加载')
     await expect(app.top).toContainText('额外扣除 ￥0.35 元税费')
+    await app.sees(binding)
+  })
+
+  test('Alipay, which everybody has, does not wait for word about WeChat', async ({ app }) => {
+    const release = await app.hold(MONEY)
+    await app.open(CHANNELS, { as: REGULAR })
+    await app.tap('提现到支付宝')
+    await expect(amount(app)).toBeVisible()
+    await app.back()
+    await release()
+    await app.sees('提现到微信')
   })
 
   test('the bank-card screens lead to one another, and promise no money', async ({ app }) => {
@@ -184,7 +201,7 @@ test.describe('earnings', () => {
     ])
     await expect(rows(app).locator('img')).toHaveCount(2)
     await app.tap('复制')
-    await expect(app.toast).toHaveText('复制成功')
+    await app.says('复制成功')
     expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('8801')
   })
 

@@ -3,7 +3,7 @@ import { sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
 import { askIpPlaceAhead } from '@/common/place/ipPlace'
 import { storedReferrer } from '@/common/session/referrer'
-import { signIn } from '@/common/session/session'
+import { signIn, withOwner } from '@/common/session/session'
 import { startHistory } from '@/host/history'
 import { currentPage } from '@/host/stack'
 import { lockPortrait, restart } from '@/platform/app'
@@ -17,7 +17,7 @@ async function signInDevice() {
   if (!key) return
   const reply = await $post('Person/Login', { LoginType: 0, [key]: storage.text(key), SaleUserId: storedReferrer() })
   if (!reply.ok) return
-  const { Status, LoginUserToken, UserId } = reply.data
+  const { Status, LoginUserToken, UserId } = await withOwner(reply.data)
   // Somebody else may have signed in by hand meanwhile, or the device still stand for a former one.
   const isPresent = !storage.get('UserId') || sameId(UserId, storage.get('UserId'))
   if (Status === 1 && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)

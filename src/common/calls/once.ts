@@ -3,6 +3,7 @@
 import { $_showModal } from '@/common/page/messages'
 import { timesPassed } from '@/common/session/person'
 import { pageUrl, type PageUrl } from '@/host'
+import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import type { Path } from '@/services'
 import { isOneOf, type Once, type Outcome } from './reply'
@@ -91,7 +92,15 @@ interface Sender {
   isClosed(): boolean
 }
 
-const underWay = new Set<{ kind: string; from?: Sender }>()
+const STILL_SENDING = '上一次提交还在处理中，这一次没有提交'
+
+interface Sending {
+  kind: string
+  from?: Sender
+  title?: string
+}
+
+const underWay = new Set<Sending>()
 
 /** Whose `submitOnce` is sending at this moment. */
 let sender: Sender | undefined
@@ -119,14 +128,19 @@ export async function sendOnce(
   if (!sender) console.error(path)
   const { shownAt, done } = rule
   // A hotel's withdrawals go to two spellings of one endpoint.
-  const sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
-  if ([...underWay].some(({ kind, from }) => kind === sending.kind && from !== sending.from)) {
-    // Not a refusal, after which some forms are left with all that was typed.
-    void $_showModal({ content: '上一次提交还在处理中，请稍候再试' })
+  const sending: Sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
+  for (const one of underWay)
+    if (one.kind === sending.kind && one.from !== sending.from) one.title = sending.title = '上一次提交'
+  if (sending.title) {
+    // Not a refusal, after which some forms are left with all that was typed. The legs of a round trip come together.
+    if (modals.at(-1)?.content !== STILL_SENDING) void $_showModal({ content: STILL_SENDING })
     return { ok: false }
   }
 
   underWay.add(sending)
   const outcome = await send().finally(() => underWay.delete(sending))
-  return { ...outcome, once: { shownAt: typeof shownAt === 'function' ? shownAt() : shownAt, done } }
+  return {
+    ...outcome,
+    once: { shownAt: typeof shownAt === 'function' ? shownAt() : shownAt, done, title: sending.title },
+  }
 }

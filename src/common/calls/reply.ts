@@ -17,6 +17,8 @@ export interface Once {
   done: string
   /** Told after no answer, in place of the general words. */
   unsure?: string
+  /** Heads what tells of its end, once somebody was told that another one has to wait for it. */
+  title?: string
 }
 
 /** Without a `failure` there is nothing to tell: the request layer took the user elsewhere, or they cancelled. */

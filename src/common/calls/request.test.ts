@@ -3,9 +3,10 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { forgetRole, hotelRole } from '@/common/session/backOffice'
 import { forgetTraveller } from '@/common/session/forget'
-import { keepProceedsLogin, keepRole } from '@/common/session/officeSignIn'
-import { endPerson } from '@/common/session/person'
-import { signIn, signOut } from '@/common/session/session'
+import { keepProceedsLogin, keepRole, leaveRole } from '@/common/session/officeSignIn'
+import { forgetProceedsLogin } from '@/common/session/proceedsRoles'
+import { signIn } from '@/common/session/session'
+import { signOut } from '@/common/session/signOut'
 import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@/host'
 import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
@@ -290,7 +291,13 @@ describe('what somebody has begun', () => {
         keepRole(hotelRole, 'b', { ManageToken: 'b' })
       },
     ],
-    'a partner signs out': [() => keepProceedsLogin('partner', { id: 1 }, 'a'), () => endPerson('partner')],
+    'another partner signs in': [
+      () => keepProceedsLogin('partner', { id: 1 }, 'a'),
+      () => {
+        forgetProceedsLogin('partner')
+        keepProceedsLogin('partner', { id: 2 }, 'b')
+      },
+    ],
   }
 
   test.each(Object.entries(passes))('ends once %s', async (_, [before, then]) => {
@@ -308,13 +315,21 @@ describe('what somebody has begun', () => {
     expect(sent.filter(call => call.url.endsWith('AppCheck'))).toHaveLength(2)
   })
 
-  test('goes on when a login ends and the same person comes back', async () => {
+  const stays: Record<string, () => unknown> = {
+    'their login ends and they come back': () => {
+      forgetTraveller()
+      return asTraveller(1)
+    },
+    'they sign out of an office': () => leaveRole(hotelRole),
+  }
+
+  test.each(Object.entries(stays))('goes on when %s', async (_, then) => {
     await asTraveller(1)
+    keepRole(hotelRole, 'a', { ManageToken: 'a' })
     let answer!: (reply: Response) => void
     replies.push(new Promise(resolve => (answer = resolve)))
     const call = ask()
-    forgetTraveller()
-    await asTraveller(1)
+    await then()
     answer(envelope(0, { Data: 'hers' }))
     expect(await call).toEqual({ ok: true, data: 'hers' })
   })

@@ -85,8 +85,8 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
 
     const envelope = data as unknown as ResponseEnvelope
     if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
-    // The silent sign-in must not wait for itself.
-    if (envelope.StatusCode === 9 && !call.proceeds && call.signsIn !== 'silently') {
+    // The silent sign-in must not wait for itself, nor for its question whose token it is.
+    if (envelope.StatusCode === 9 && !call.proceeds && !call.probe && call.signsIn !== 'silently') {
       await deviceSignIn.underWay
       const token = call.tokens().LoginUserToken
       // It left a moment before a new token came.

@@ -4,7 +4,7 @@ import { sendOnce } from '@/common/calls/once'
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import { currentPage, navigateBack, navigateTo, reLaunch, useBackKey } from '@/host'
 import { goBack, onTopPage, settle } from '@/host/testing'
-import { modals, toast } from '@/platform/dialogs'
+import { modals } from '@/platform/dialogs'
 import { onDoubt } from './changes'
 import { submitOnce } from './forms'
 
@@ -43,24 +43,32 @@ beforeEach(async () => {
   ;[looked, closed, done] = [vi.fn(), vi.fn(), vi.fn()]
 })
 
-test('who leaves a form before its answer came cannot send another of its kind until then', async () => {
-  void openForm()()
-  await settle()
-  navigateBack()
-  const second = openForm()
-  void second()
-  await settle()
-  expect([answers.length, said()]).toEqual([1, ['上一次提交还在处理中，请稍候再试']])
-  await closeModal()
+test.each([
+  { left: true, ended: { ok: true, data: {} }, says: '订单已提交，可在订单中查看' },
+  { left: false, ended: { ok: true, data: {} }, says: '订单已提交，可在订单中查看' },
+  { left: false, ended: failedWith('房价已变动'), says: '房价已变动' },
+] as const)(
+  'who goes on from a form before its answer cannot send another until then, and is not misled by it: %o',
+  async ({ left, ended, says }) => {
+    void openForm()()
+    await settle()
+    if (left) navigateBack()
+    const second = openForm()
+    void second()
+    await settle()
+    expect([answers.length, said()]).toEqual([1, ['上一次提交还在处理中，这一次没有提交']])
+    await closeModal()
 
-  await answer(0, { ok: true, data: {} })
-  expect(toast.value?.title).toBe('订单已提交，可在订单中查看')
-  expect(looked, 'what the new form shows is older than the answer').toHaveBeenCalledOnce()
-  void second()
-  await settle()
-  expect(answers).toHaveLength(2)
-  await answer(1, { ok: true, data: {} })
-})
+    await answer(0, ended)
+    expect(modals).toMatchObject([{ title: '上一次提交', content: says }])
+    await closeModal()
+    if (left) expect(looked, 'what the new form shows is older than the answer').toHaveBeenCalledOnce()
+    void second()
+    await settle()
+    expect(answers).toHaveLength(2)
+    await answer(1, { ok: true, data: {} })
+  },
+)
 
 test('two orders of one submission pass', async () => {
   navigateTo(FORM)

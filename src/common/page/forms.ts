@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { sendFrom } from '@/common/calls/once'
-import { failedWith, type Failure, type Once, type Outcome } from '@/common/calls/reply'
+import { failedWith, messageOf, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { currentPage, navigateTo, usePage } from '@/host'
 import { announce } from '@/host/page'
 import type { ModalOptions } from '@/platform/dialogs'
@@ -35,16 +35,18 @@ export const confirms = (question: Question) =>
 
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 
-async function tellUnsure({ shownAt, unsure = UNSURE }: Once, showCancel: boolean) {
-  if ((await $_showModal({ content: unsure, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
+async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, showCancel: boolean) {
+  if ((await $_showModal({ title, content: unsure, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
 }
 
-/** Tells whoever has left the page how it ended. */
+/** Tells whoever has left the page, or gone on from it, how it ended. */
 function tellLater(outcome: Outcome<unknown>) {
   const { once } = outcome
-  if (outcome.ok) return once && $_showToast(once.done)
+  const title = once?.title
+  if (outcome.ok) return once && (title ? $_showModal({ title, content: once.done }) : $_showToast(once.done))
   const { failure } = outcome
-  return once && failure?.unanswered ? tellUnsure(once, !!once.shownAt) : failure && showRefusal(failure)
+  if (once && failure?.unanswered) return tellUnsure(once, !!once.shownAt)
+  return failure && $_showModal({ title, content: messageOf(failure) })
 }
 
 interface Submit<Args extends unknown[], Reply> {
@@ -52,6 +54,8 @@ interface Submit<Args extends unknown[], Reply> {
   /** A question that must be confirmed first. */
   question?: Question
   indicator?: BusySign
+  /** For what leads on by its `done`, such as a sign-in: the indicator stays until that has settled. */
+  leadsOn?: boolean
   /**
    * Gives what came of it. What waits for something else first, such as an upload, gives a further step instead: that is
    * not taken for a page that was closed meanwhile.
@@ -85,9 +89,12 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
     if (taken.has(key) || (checks && !runChecks(checks(...args)))) return
     taken.add(key)
     let spent = false
+    let hideSign: (() => void) | undefined
     try {
       if (question && !(await confirms(question))) return
-      const outcome = await sendInSteps(args).finally(showSign())
+      hideSign = showSign()
+      const outcome = await sendInSteps(args)
+      if (!outcome.ok || !submit.leadsOn) hideSign()
       spent = outcome.ok && !again
       const { once } = outcome
       const failure = outcome.ok ? undefined : outcome.failure
@@ -102,11 +109,15 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       // What may be sent again stays open, with what was typed.
       if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.
-      if (!page.isOnTop()) await new Promise<void>(back => page.whenOnTop(back))
+      if (!page.isOnTop()) {
+        if (once?.title) void tellLater(outcome)
+        await new Promise<void>(back => page.whenOnTop(back))
+      }
       if (outcome.ok) await done?.(outcome.data, ...args)
       else if (failure?.unanswered && once) await tellUnsure(once, false)
       else if (failure) await failed(failure, ...args)
     } finally {
+      hideSign?.()
       if (!spent) taken.delete(key)
     }
   }

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest'
-import { reLaunch } from '@/host'
+import { currentPage, reLaunch } from '@/host'
 import { onTopPage, settle } from '@/host/testing'
 import { usePagedList } from './usePagedList'
 
@@ -113,4 +113,17 @@ test('what was patched during a refresh is not brought back as it was', async ()
   await refresh
   await expect.poll(() => list.loading).toBe(false)
   expect(idsOf(list)[0]).toBe(10)
+})
+
+test.each([
+  { what: 'a row above went', now: [2, 3, 4, 5, 6, 7], shields: 1 },
+  { what: 'one came in above', now: [0, 1, 2, 3, 4, 5, 6], shields: 1 },
+  { what: 'the rows are the same', now: [1, 2, 3, 4, 5, 6], shields: 0 },
+  { what: 'one came in below', now: [1, 2, 3, 4, 5, 6, 7], shields: 0 },
+])('a refresh keeps taps off the rows that have moved: $what', async ({ now, shields }) => {
+  const list = await openTwoPages()
+  stored = now
+  const before = currentPage().shields
+  await list.refresh()
+  expect(currentPage().shields - before).toBe(shields)
 })

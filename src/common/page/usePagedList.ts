@@ -120,7 +120,11 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     }
     hideSign()
     nextPage = number
-    if (!below) [removed, removedIds] = [0, []]
+    if (!below) {
+      ;[removed, removedIds] = [0, []]
+      // Another row may lie under the finger now.
+      if (list.rows.length && !`${idsOf(read)},`.startsWith(`${idsOf(list.rows)},`)) page.shield()
+    }
     Object.assign(list, { rows: below ? [...list.rows, ...read] : read, more, loading: false })
     if (owed) void list.refresh()
     fillScreen()

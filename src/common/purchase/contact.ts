@@ -1,7 +1,10 @@
 // The name and mobile number on an order form, prefilled from the last order.
 import { reactive } from 'vue'
 import { $post } from '@/common/calls/request'
+import { PATIENCE } from '@/common/page/patience'
+import { usePage } from '@/host'
 import { storage } from '@/platform/storage'
+import { fieldInUse } from '@/platform/typing'
 
 interface ContactOptions {
   /** Where the phone keeps the name and the number. */
@@ -17,17 +20,17 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
   const kept = { name: storage.text(nameKey), mobile: storage.text(mobileKey) }
   const counts = { pair: kept.name && kept.mobile, each: kept.name || kept.mobile, ignored: false }[stored]
 
-  let filled = counts ? kept : { name: '', mobile: '' }
+  const filled = counts ? kept : { name: '', mobile: '' }
 
   const contact = reactive({
     ...filled,
-    /** False while the service is being asked. */
+    /** False while the service is being asked, for a moment at most. */
     ready: !!counts || !ask,
-    /** Puts another guest in place of the one that was filled in. What has been typed meanwhile stays. */
+    /** Puts another guest in place of the one that was filled in. What has been typed meanwhile, or is being typed, stays. */
     prefill(guest: { name: string; mobile: string }) {
-      if (contact.name === filled.name) contact.name = guest.name
-      if (contact.mobile === filled.mobile) contact.mobile = guest.mobile
-      filled = guest
+      const inUse = fieldInUse()
+      if (contact.name === filled.name && inUse !== 'name') contact.name = filled.name = guest.name
+      if (contact.mobile === filled.mobile && inUse !== 'tel') contact.mobile = filled.mobile = guest.mobile
     },
     /** Keeps the pair for the next form. */
     remember() {
@@ -38,6 +41,7 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
   })
 
   if (!contact.ready) {
+    usePage().after(PATIENCE, () => (contact.ready = true))
     void $post('Person/Info', {}, ({ RealName, Mobile }) =>
       contact.prefill({ name: String(RealName ?? ''), mobile: String(Mobile ?? '') }),
     ).then(() => (contact.ready = true))

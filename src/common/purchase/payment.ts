@@ -5,7 +5,7 @@ import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
 import { noteChange } from '@/common/page/changes'
 import { $_showToast, showRefusal } from '@/common/page/messages'
-import { NO_CONNECTION, onShow, usePage } from '@/host'
+import { currentPage, NO_CONNECTION, onShow, usePage } from '@/host'
 import { watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
@@ -39,6 +39,12 @@ const ASKED_AGAIN = [2000, 3000, 5000, 10_000]
 
 /** The order numbers whose payment is under way, on whichever page. */
 const underWay = new Set<string>()
+
+/** The page that the last payment has opened. */
+let resultPage: number | undefined
+
+/** Whether a payment has just opened this page, by its `key`. One that comes by its address, or back in the history, is another. */
+export const opensWithPayment = (key: number) => key === resultPage
 
 /** Stops waiting soon after the user's return from the payment app. */
 export function awaitAnswer(answer: Promise<boolean>) {
@@ -126,7 +132,10 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     paid.add(order.OrderNumber)
     noteChange({ by: page.key })
     payment.close()
-    page.whenOnTop(() => done(order))
+    page.whenOnTop(() => {
+      done(order)
+      resultPage = currentPage().key
+    })
   }
 
   /** Gives whether the order is known to be unpaid, as far as it can be known. */

@@ -9,7 +9,6 @@ export interface ManageRole {
   tokenKey: string
   /** The status code of its ended login; a password reset names the role by the same number. */
   expiryCode: number
-  logo: string
   /** Where a sub-account's rights are kept. No list means the main account, with every right. */
   authorityKey?: string
   /** Where a form keeps what its clerk has not filed yet. */
@@ -22,26 +21,22 @@ export const manageRoles: ManageRole[] = [
     home: '/pages/merchantEnter/hotel/hotel-manage',
     tokenKey: 'pushHotelToken',
     expiryCode: 6,
-    logo: 'icon-hotel-login',
     authorityKey: 'hotelAuthoritys',
   },
   {
     home: '/pages/merchantEnter/service/service-manage',
     tokenKey: 'pushServiceToken',
     expiryCode: 8,
-    logo: 'icon-service-login',
   },
   {
     home: '/pages/merchantEnter/supplier/supplier-manage',
     tokenKey: 'pushGoodsToken',
     expiryCode: 7,
-    logo: 'icon-supplier-login',
   },
   {
     home: '/pages/merchantEnter/recreation/manage',
     tokenKey: 'pushPresellToken',
     expiryCode: 5,
-    logo: 'icon-agent-login',
     authorityKey: 'presellAuthoritys',
     draftKey: 'presell_obj',
   },

@@ -5,7 +5,7 @@ import type { Id } from '@/services/envelope'
 import { noteLeaving } from './person'
 
 /** By these the service knows the traveller again, and would sign them in silently at the next start. */
-const DEVICE_IDS = ['DeviceNumber', 'AppClientId']
+export const DEVICE_IDS = ['DeviceNumber', 'AppClientId']
 
 /** Who has sent them here. */
 const REFERRERS = ['SaleUserId', 'firstAttention']
@@ -31,6 +31,7 @@ const traces = [
   'commerData',
   'hotelData',
   // Cards.
+  'member_cardInfo',
   'User_memberClose',
   'cardorder_no',
 ]
@@ -43,7 +44,7 @@ export const whenTravellerGoes = (forget: () => void) => void keepers.push(forge
 /** Drops the token and all that would let the next person act in this traveller's name. */
 export function forgetTraveller() {
   noteLeaving('LoginUserToken', storage.get<Id>('UserId'))
-  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'member_cardInfo', 'COUPON_list', 'COUPON_info')
+  storage.remove('LoginUserToken', 'UserId', 'userPhone', 'COUPON_list', 'COUPON_info')
   // The contacts that order forms start with.
   storage.remove('realName', 'Mobile', 'customerName', 'customerTel', 'integralName', 'integralTel')
   forgetPersonalData()

@@ -1,16 +1,14 @@
-import { recordOf, type Outcome } from '@/common/calls/reply'
-import { sendRequest } from '@/common/calls/request'
 import { $_showModal } from '@/common/page/messages'
 import { maskMobile } from '@/common/values/text'
 import { dropFromAddress } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
 import type { MemberInfo } from '@/services/member'
-import { signIn } from './session'
+import { signIn, withOwner } from './session'
 
 const NAME_LENGTH = 12
 
 /** The owner chose the nickname, so it comes last and on one short line: it cannot push the number out of sight. */
-function whose({ NickName, mobile, UserId }: MemberInfo) {
+function whose({ NickName, mobile = '', UserId }: Partial<MemberInfo>) {
   const name = [
     ...String(NickName ?? '')
       .replace(/[\s\p{C}]+/gu, ' ')
@@ -26,12 +24,10 @@ function whose({ NickName, mobile, UserId }: MemberInfo) {
  */
 export async function takeHandedToken(LoginUserToken: string, isWanted: () => boolean) {
   dropFromAddress('LoginUserToken')
-  const asking = sendRequest('POST', 'ManageUser/GetMember', {}, LoginUserToken) as Promise<Outcome<MemberInfo>>
-  const reply = await asking.finally(showIndicator('加载中'))
-  const owner = reply.ok && recordOf(reply.data, 'UserId')
-  if (!owner || !isWanted()) return false
+  const owner = await withOwner({ LoginUserToken }).finally(showIndicator('加载中'))
+  if (!owner.UserId || !isWanted()) return false
 
   if (!(await $_showModal({ content: `是否登录账号\n${whose(owner)}`, showCancel: true }))) return false
-  await signIn({ LoginUserToken, UserId: owner.UserId, Mobile: owner.mobile })
+  await signIn(owner).finally(showIndicator('登录中'))
   return true
 }

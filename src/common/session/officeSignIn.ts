@@ -5,7 +5,7 @@ import { storage } from '@/platform/storage'
 import type { BackOfficeSignIn } from '@/services/account'
 import type { Id } from '@/services/envelope'
 import { agency, enterRole, forgetRole, manageRoles, subTokenKey, userKey, type ManageRole } from './backOffice'
-import { beginPerson, endPerson, noteLeaving } from './person'
+import { beginPerson, noteLeaving } from './person'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
 /** Keeps a sign-in, and gives whether another person had this office before. */
@@ -59,17 +59,18 @@ export async function signInOffice(
   }
 }
 
-/** For a save that may answer a new token. */
+/** For a save that may answer a new token. One that ends after a sign-out signs nobody in again. */
 export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
+  const carried = storage.text('ManageToken')
   const outcome = await save
-  if (outcome.ok && outcome.data.ManageToken) storage.set('ManageToken', outcome.data.ManageToken)
+  if (outcome.ok && outcome.data.ManageToken && storage.text('ManageToken') === carried)
+    storage.set('ManageToken', outcome.data.ManageToken)
   return outcome
 }
 
-/** Signs the clerk out. Nothing of theirs waits. */
+/** Signs the clerk out of this office alone. Nothing of theirs waits. */
 export function leaveRole(role: ManageRole) {
   forgetRole(role)
-  endPerson(role.tokenKey)
   storage.remove(userKey(role))
   if (role.draftKey) storage.remove(role.draftKey)
 }

@@ -3,9 +3,9 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isAlone, navigateTo, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
-import { agency, forgetRole, hotelRole, recreationRole } from './backOffice'
+import { agency, enterRole, forgetRole, hotelRole, recreationRole } from './backOffice'
 import { forgetTraveller } from './forget'
-import { keepAgency, keepProceedsLogin, keepRole } from './officeSignIn'
+import { keepAgency, keepProceedsLogin, keepRole, leaveRole, renewingToken } from './officeSignIn'
 import { forgetProceedsLogin } from './proceedsRoles'
 import { signIn } from './session'
 
@@ -49,6 +49,30 @@ test.each([
   navigateTo('/pages/main/hotel/details')
   await enter(3)
   expect(isAlone()).toBe(true)
+})
+
+test('whoever takes over an office after a sign-out is another person, and the same clerk is not', () => {
+  const enter = (UserName: string) => keepRole(hotelRole, UserName, { ManageToken: 'token' })
+  enter('a')
+  leaveRole(hotelRole)
+  expect(enter('a')).toBe(false)
+  leaveRole(hotelRole)
+  expect(enter('b')).toBe(true)
+})
+
+test.each([
+  { meanwhile: () => {}, holds: 'renewed' },
+  { meanwhile: () => leaveRole(hotelRole), holds: '' },
+  { meanwhile: () => storage.set('ManageToken', 'another office'), holds: 'another office' },
+])('a save renews only the token that it left with: $holds', async ({ meanwhile, holds }) => {
+  keepRole(hotelRole, 'a', { ManageToken: 'token' })
+  enterRole(hotelRole)
+  let answer!: (outcome: { ok: true; data: { ManageToken: string } }) => void
+  const save = renewingToken(new Promise<Parameters<typeof answer>[0]>(resolve => (answer = resolve)))
+  meanwhile()
+  answer({ ok: true, data: { ManageToken: 'renewed' } })
+  await save
+  expect(storage.text('ManageToken')).toBe(holds)
 })
 
 test('an unfinished form waits for its own clerk', () => {

@@ -6,11 +6,12 @@ import { signalTabs, storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 
 /** Under which the phone keeps who has left a login: the next one may sign in on another tab, or after a restart. */
-const formerKey = (login: string) => `${login}Former`
+export const formerKey = (login: string) => `${login}Former`
 
 let passes = 0
 
-function passOn() {
+/** The traveller's sign-out, and somebody else's sign-in at any login. The sign-out of an office ends that login only. */
+export function passOn() {
   passes++
   signalTabs()
 }
@@ -21,12 +22,6 @@ export const timesPassed = () => passes
 /** A login ends, perhaps only for a moment. */
 export function noteLeaving(login: string, who?: Id) {
   if (who) storage.set(formerKey(login), who)
-}
-
-/** A sign-out. Whoever comes next begins anew. */
-export function endPerson(login: string) {
-  storage.remove(formerKey(login))
-  passOn()
 }
 
 /** Somebody signs in. Gives whether it is another person than before; the same one, and a visitor, go on with what is open. */

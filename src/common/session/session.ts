@@ -1,25 +1,23 @@
 // The traveller's login: who is signed in on this phone, and the gate before what needs one.
-import { sameId } from '@/common/calls/reply'
-import { currentPage, navigateTo, redirectTo, reLaunch } from '@/host'
+import { recordOf, sameId } from '@/common/calls/reply'
+import { sendRequest } from '@/common/calls/request'
+import { currentPage, navigateTo, redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
-import { LOGIN_PAGE, MY_TAB } from '@/routes'
+import { LOGIN_PAGE } from '@/routes'
 import type { SignInResult } from '@/services/account'
+import type { MemberInfo } from '@/services/member'
 import { useUserStore } from '@/store/user'
-import { forgetAll, forgetDevice, forgetTraces, forgetTraveller } from './forget'
-import { beginPerson, endPerson } from './person'
+import { forgetDevice, forgetTraces, forgetTraveller } from './forget'
+import { beginPerson } from './person'
 
 export const isSignedIn = () => !!storage.get('LoginUserToken')
 
-/** Leaves nothing of the traveller for the next person on this phone. */
-export function signOut() {
-  const wasSignedIn = isSignedIn()
-  forgetAll()
-  useUserStore().$reset()
-  // Whoever's login had ended before may be signing in anew.
-  if (!wasSignedIn) return
-  endPerson('LoginUserToken')
-  // Not a switch of tabs: they would live on with what they have shown.
-  reLaunch(MY_TAB)
+/** The reply to a sign-in may lack whose it is, and what becomes of the former one's pages depends on that. Its token tells. */
+export async function withOwner(session: SignInResult): Promise<SignInResult & Partial<MemberInfo>> {
+  if (session.UserId || !session.LoginUserToken) return session
+  const reply = await sendRequest('POST', 'ManageUser/GetMember', {}, session.LoginUserToken)
+  const owner = reply.ok ? recordOf(reply.data as MemberInfo, 'UserId') : undefined
+  return { Mobile: owner?.mobile, ...session, ...owner }
 }
 
 /**

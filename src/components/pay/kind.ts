@@ -72,6 +72,8 @@ export interface ResultKind<Order, Reply = Order> extends OrderSource<Order, Rep
   withoutMyTab?: boolean
   /** Whether `showdetail` in the query leads straight to the order page. */
   showsDetail?: boolean
+  /** The order does not tell of its payment yet: it is asked for once more, and then confirmed as it is. */
+  incomplete?(order: Order): boolean
   /**
    * A failed load shows the message and the hint, unless: "quiet" only the hint; "confirm" the message and the
    * confirmation all the same; "leave" the message, then the order page.
@@ -86,6 +88,9 @@ export async function askOrder<Order, Reply>({ ask, read, stage }: OrderSource<O
 }
 
 const PAY_TYPES: Record<string, string> = { 1: '微信支付', 2: '支付宝支付', 3: '银联', 4: '积分支付' }
+
+/** Whether a hotel order or a local deal has a way of payment, as only a paid one does. */
+export const hasPayType = ({ PayType }: { PayType?: Value }) => Number(PayType) > 0
 
 /** The `PayType` of a hotel order or a local deal. */
 export const payTypeText = (code: Value) => PAY_TYPES[String(code)] ?? '未知'

@@ -17,11 +17,13 @@ export function useMember() {
 
   return reactive({
     /**
-     * A token counts until the service fails to name its owner: a tap need not wait for the reply. The silent sign-in
-     * of a start may also bring the record after the page was shown.
+     * A token counts, whether or not its owner's record has come. The silent sign-in of a start may also bring the record
+     * after the page was shown.
      */
-    signedIn: computed(() => (hasToken.value || !!user.memberInfo) && !load.failed),
+    signedIn: computed(() => hasToken.value || !!user.memberInfo),
     /** Outlasts a failed request. */
     info: computed(() => user.memberInfo),
+    failed: computed(() => load.failed),
+    reload: load.reload,
   })
 }

@@ -5,7 +5,7 @@ import { $post } from '@/common/calls/request'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
-import { addDays, dayOf, type DayRecord } from '@/common/values/dates'
+import { $_getDateStr, $_getManDay, addDays, dayOf, type DayRecord } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { usePage } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
@@ -15,6 +15,10 @@ import type { FlightFare, FlightFareList } from '@/services/flight/booking'
 export const FLIGHT_HOME = '/pages/airTicket/home/index'
 export const FLIGHT_ORDERS = '/pages/airTicket/order/list'
 export const SOLD_OUT = '对不起，您预订的航班已经售完，请重新搜索预订'
+export const DAY_PASSED = '出发日期已过，请重新选择'
+
+/** Flights may lie open overnight, in a list or a form. */
+export const hasPassed = (day: DayRecord | string) => $_getManDay($_getDateStr(), day) < 0
 
 /** Which flight a leg takes. */
 export interface LegRoute {
@@ -78,6 +82,7 @@ export function chosenFare(fares: FlightFare[], index = 0, mark?: FareMark) {
 }
 
 export async function askFares({ dpt, arr, date, flightNum }: LegRoute): Promise<Outcome<FlightFareList>> {
+  if (hasPassed(date)) return failedWith(DAY_PASSED)
   const reply = await $post('Flight/PriceList', { dpt, arr, date, flightNum })
   if (!reply.ok) return reply
   return recordOf(reply.data, 'code')

@@ -5,7 +5,6 @@ import { onChangedElsewhere } from '@/common/page/changes'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showToast, TOAST_TIME } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { endPerson } from '@/common/session/person'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { $_formatDecimal } from '@/common/values/money'
 import { onPullDown, onShow, redirectTo, usePage } from '@/host'
@@ -26,7 +25,6 @@ export function useProceedsHome(role: ProceedsRole) {
 
   function leave(toast: string) {
     leaving = true
-    endPerson(role)
     // The pages below wait for whoever signs in next, and go when it is another one.
     forgetProceedsLogin(role)
     $_showToast(toast)

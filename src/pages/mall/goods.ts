@@ -1,4 +1,5 @@
 // What the pages of the mall share.
+import { shallowReactive } from 'vue'
 import { rowsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { runChecks } from '@/common/page/forms'
@@ -60,13 +61,18 @@ export const amountOf = (lines: Pick<CartRow, 'iNum' | 'iPrice'>[]) =>
 
 /** Saves the quantities of `cart`, one after the other, each reckoned from what holds by then. */
 export function useCartSaves<Row extends Pick<CartRow, 'Id' | 'iNum'>>(cart: Load<Row[]>) {
-  let queue = Promise.resolve(true)
-  let waiting = 0
+  /** Whether all were taken; nothing once a login has ended: what still waits must not go out with the next one. */
+  let queue = Promise.resolve<boolean | undefined>(true)
+  /** The row of each change that is not through. */
+  const waiting = shallowReactive<(Id | undefined)[]>([])
 
-  function inTurn(change: () => Promise<boolean>) {
+  function inTurn(change: () => Promise<boolean | undefined>, row?: Id) {
     // A refusal that the user has seen does not stop a later tap.
-    const before = waiting++ ? queue : Promise.resolve(true)
-    queue = before.then(async allTaken => (await change().finally(() => waiting--)) && allTaken)
+    const before = waiting.length ? queue : Promise.resolve(true)
+    waiting.push(row)
+    queue = before
+      .then(async allTaken => (allTaken === undefined ? undefined : await change()) && allTaken)
+      .finally(() => waiting.shift())
   }
 
   return {
@@ -79,8 +85,10 @@ export function useCartSaves<Row extends Pick<CartRow, 'Id' | 'iNum'>>(cart: Loa
         if (saved.ok) cart.change(cart.data?.map(one => (one.Id === Id ? { ...one, iNum } : one)))
         // It may have been taken, and the service's quantity is what will be ordered: nothing shows until that is known.
         else if (saved.failure?.unanswered) await cart.restart()
-        return saved.ok
-      }),
+        return saved.ok || (saved.failure ? false : undefined)
+      }, Id),
+
+    isSaving: ({ Id }: Row) => waiting.includes(Id),
 
     /** For a quantity that the page itself has refused. */
     refuse: () => inTurn(async () => false),
@@ -91,7 +99,7 @@ export function useCartSaves<Row extends Pick<CartRow, 'Id' | 'iNum'>>(cart: Loa
      */
     async settled() {
       hideKeyboard()
-      return !waiting || queue
+      return !waiting.length || queue
     },
   }
 }

@@ -5,12 +5,12 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { LocalDealOrder } from '@/services/deal'
 import { OrderType } from '@/services/payment'
-import { payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { hasPayType, payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<LocalDealOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Jutk/LLYOrderDetail', { OrderNo: OrderNumber, OrderId }),
   read: reply => recordOf(reply, 'OrderNumber'),
-  stage: order => stageOf(order.Status, 1, 2, 3),
+  stage: order => stageOf(order.Status ?? (hasPayType(order) ? 1 : undefined), 1, 2, 3),
 }
 
 const amountOf = (order: Partial<LocalDealOrder>) => accMul(order.OrderPrice, order.RoomNumber)
@@ -45,6 +45,7 @@ export const dealCashier: CashierKind<LocalDealOrder> = {
 
 export const dealResult: ResultKind<LocalDealOrder> = {
   ...source,
+  incomplete: order => !hasPayType(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', `￥${amountOf(order)}`],

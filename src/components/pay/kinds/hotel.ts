@@ -5,14 +5,14 @@ import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
 import type { FriendPayOrder, HotelOrder } from '@/services/hotel/booking'
 import { OrderType } from '@/services/payment'
-import { payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
+import { hasPayType, payTypeText, stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
 
 const source: OrderSource<HotelOrder> = {
   ask: ({ OrderNumber = '', OrderId = '' }) => $post('Order/Detail', { OrderNumber, OrderId }),
   read: reply => recordOf(reply, 'OrderNumber'),
-  async stage(_, { OrderId: OrderNo = '' }) {
+  async stage(order, { OrderId: OrderNo = '' }) {
     // A friend reads the order without a login. Its state would ask for one.
-    if (!isSignedIn()) return 'untold'
+    if (!isSignedIn()) return hasPayType(order) ? 'paid' : 'untold'
     const state = await $post('ManageUser/RoomOrderDetail', { OrderNo })
     return state.ok ? stageOf(state.data.status, 1, 2, 3, 7, 11) : undefined
   },
@@ -64,6 +64,7 @@ export const hotelCashier: CashierKind<HotelOrder> = {
 
 export const hotelResult: ResultKind<HotelOrder> = {
   ...source,
+  incomplete: order => !hasPayType(order),
   lines: order => [
     ['订单编号：', order.OrderNumber],
     ['支付金额：', text`￥${order.OrderPrice}`],

@@ -105,8 +105,9 @@ it.each(Object.entries(cases))('%s: each state has its stage', async (_, [kind, 
   expect(await stageAt(), 'without a state').toBe('untold')
 })
 
-it('asks for no state of a hotel order in the name of a friend who has no login', async () => {
+it('goes by the way of payment where a local deal has no state, or a friend without a login may not ask for it', async () => {
   storage.remove('LoginUserToken')
   reply = { status: 4 }
-  expect(await hotelCashier.stage({} as never, {})).toBe('untold')
+  for (const { stage } of [hotelCashier, dealCashier] as OrderSource<object>[])
+    expect([await stage({}, {}), await stage({ PayType: 2 }, {})]).toEqual(['untold', 'paid'])
 })

@@ -1,8 +1,10 @@
 // What the team and meeting forms are handed, and what they charge for it.
 import type { Stay } from '@/common/hotel/stay'
-import { $_getManDay } from '@/common/values/dates'
+import type { Check } from '@/common/page/forms'
+import { $_getManDay, toDate } from '@/common/values/dates'
 import { accAdd, accMul, formatMoney } from '@/common/values/money'
 import { bounds, handedRoom, type BookedRoom } from '@/components/booking/room'
+import { stayCheck } from '@/components/booking/roomOrder'
 import type { Query } from '@/host'
 import type { Id } from '@/services/envelope'
 import type { MeetingSlot } from '@/services/hotel/booking'
@@ -37,6 +39,15 @@ export const meetingSlots: Record<MeetingSlot, string> = {
   '8:00-12:00': '上午：8:00-12:00',
   '14:00-18:00': '下午：14:00-18:00',
   '20:00-24:00': '晚上：20:00-24:00',
+}
+
+/** A slot ends on the day of the meeting: "8:00-12:00" at noon. */
+export const isOver = (day: string, slot: string) => +toDate(`${day} ${slot.split('-')[1]}`) <= Date.now()
+
+/** A slot that is over is as good as a day that has passed. */
+export function slotCheck(day: string, slot: string): Check {
+  const [holds, complaint] = stayCheck(day)
+  return [holds && !isOver(day, slot), complaint]
 }
 
 /** Nothing when the query names no room, stay or price. Here `price` is the query's: one night's, or one slot's. */

@@ -3,10 +3,12 @@ import { $post } from '@/common/calls/request'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
+import { useLoad } from '@/common/page/useLoad'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
 import { $_getManDay, datePart, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
+import { usePage } from '@/host'
 import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder, PresellReservation } from '@/services/recreation/orders'
@@ -27,8 +29,16 @@ const isOpen = ({ State, PayState, iTotalMakePrice }: PresellReservation) =>
 export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
   /** A reservation whose payment failed stands all the same: another try with the same form only pays it. */
   const numbers = new Map<string, Id>()
+  const { id } = usePage().query
+  /** The voucher's reservations. They are read ahead, so that none has to wait for them. */
+  const records = useLoad(() => $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: id! }), {
+    lazy: !id,
+    read: rowsOf,
+  })
   /** The form that was sent last, and got no answer. */
   let lost: string | undefined
+  /** The numbers of those that stood before it was sent. */
+  let before: string[] = []
 
   async function send(): Promise<Outcome<Id> | (() => Promise<Outcome<Id>>)> {
     const { day, quota, room } = choice()
@@ -46,16 +56,18 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     if (known) return { ok: true, data: known }
 
     if (lost === key) {
-      const records = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
-      if (!records.ok) return records
-      const made = rowsOf(records.data).find(
+      const now = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
+      if (!now.ok) return now
+      const made = rowsOf(now.data).find(
         one =>
           isOpen(one) &&
+          !before.includes(String(one.vOrderNo)) &&
           sameId(one.iReservationNum, form.iReservationNum) &&
           !$_getManDay(datePart(one.dReservationTime), form.dReservationTime),
       )
       if (made) return { ok: true, data: made.vOrderNo }
     }
+    before = [...numbers.values(), ...(records.data ?? []).map(one => one.vOrderNo)].map(String)
     return async () => {
       const outcome = await $post('ManageUser/AddPreSaleReservationRecord', form)
       if (outcome.ok) numbers.set(key, outcome.data)

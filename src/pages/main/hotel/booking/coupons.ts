@@ -9,7 +9,7 @@ import type { Id } from '@/services/envelope'
 import { useCouponStore, type HotelCouponGroup } from '@/store/coupon'
 import { againstOneMore, choiceHolds, usableCoupons, type Quote } from './price'
 
-/** The traveller's coupons at a hotel, and those that the order uses. `quote` gives nothing until there is a room. */
+/** The traveller's coupons at a hotel, and those that the order uses. `quote` gives nothing until the price is known. */
 export function useOrderCoupons(hotelId: () => Id, quote: () => Quote | undefined) {
   const store = useCouponStore()
   const chosen = shallowRef<HotelCouponGroup>()
@@ -24,32 +24,49 @@ export function useOrderCoupons(hotelId: () => Id, quote: () => Quote | undefine
     { lazy: true, read: rowsOf, done: coupons => coupons.length && store.SET_COUPONLIST(coupons) },
   )
 
+  /** What the list lacks of the choice. A coupon without a hotel is never in there. */
+  const unlisted = computed(
+    () => chosen.value?.coupons.filter(one => !own.data?.some(({ Id }) => sameId(Id, one.Id))) ?? [],
+  )
+  const isOutdated = () => unlisted.value.some(one => Number(one.iHotelId))
+
   const usable = computed(() => {
     const price = quote()
-    return price ? usableCoupons(price, own.data ?? []).length : 0
+    return price ? usableCoupons(price, [...(own.data ?? []), ...unlisted.value]).length : 0
   })
 
   onShow(() => {
     const choice = store.takeChoice()
-    if (choice && 'coupons' in choice) chosen.value = { ...choice }
+    if (!choice || !('coupons' in choice)) return
+    chosen.value = { ...choice }
+    // The coupon page's list is newer.
+    if (isOutdated()) void own.reload()
   })
 
-  watch([quote, chosen, () => own.data], ([price, group, left]) => {
-    if (!price || !group) return
-    // An order without an answer may have spent some.
-    const unspent = !left || group.coupons.every(one => left.some(({ Id }) => sameId(Id, one.Id)))
-    if (unspent && choiceHolds(price, group) && (!group.iHotelId || sameId(group.iHotelId, hotelId()))) return
+  function drop() {
     chosen.value = undefined
     $_showToast('订单信息更新，请重新选择优惠券')
+  }
+  watch([quote, chosen], ([price, group]) => {
+    if (!price || !group) return
+    if (!choiceHolds(price, group) || (Number(group.iHotelId) && !sameId(group.iHotelId, hotelId()))) drop()
   })
+  // Read since the choice: an order without an answer may have spent some.
+  watch(
+    () => own.data,
+    () => isOutdated() && drop(),
+  )
 
   return reactive({
     chosen,
     usable,
+    /** While it isn't known whether there are any. */
+    pending: computed(() => own.loading || !quote()),
+    failed: computed(() => own.failed),
     getUserCoupon: own.reload,
 
     toSelectCoupon() {
-      if (!usable.value) return
+      if (!usable.value) return void (own.failed && own.reload())
       // Another form on the stack may have offered its own since.
       store.SET_COUPONLIST(own.data!)
       navigateTo('/pages/member/coupon/select', { classnum: 0, price: quote()!.base })

@@ -1,0 +1,3 @@
+/** What the phone would fill in where somebody is typing: its `autocomplete`, such as "name". */
+export const fieldInUse = () =>
+  document.activeElement instanceof HTMLInputElement ? document.activeElement.autocomplete : undefined
