@@ -135,16 +135,21 @@ for (const [name, { from, enter, as = REGULAR, keeps, late, use, brings }] of Ob
       expect(app.sent(late)).not.toEqual([])
     })
 
+const FARES = '/pages/airTicket/flight-detail/index?dpt=PEK&arr=SHA&date=2027-03-10&flightNum=MF7379&dptDate={"day":10}'
+
 const lost: [from: string, way: string, late: string, unsaid: string, then: string][] = [
   ['/pages/travelAround/list', '荔水古镇 游船 + 水乡午餐', 'Jutk/GetProductPriceList', '已售罄', '立即抢购'],
   ['/pages/recreation/home/index', '跃动健身（天河店）', 'Fun/NewPeripheralFunDetail', '无', '特色介绍'],
   ['/pages/airTicket/order/list', '广州 → 北京', 'ManageUser/FlightOrderList', '去支付', '退票'],
+  [FARES, '预订', 'Flight/Passenger', '请填写乘机人姓名 必填', '请填写乘机人姓名 必填'],
+  ['/pages/travel/attractions-tickets/index', '云溪山风景区', 'ZIV_Exhibition/NewPeripheralTourDetail', '无', '成人票'],
+  ['/pages/tabBar/my/index', '我的会员', 'ManageUser/MyUserCustomer', '我的会员：0人', '我的会员：3人'],
 ]
 
 for (const [from, way, late, unsaid, then] of lost)
   test(`${way}: nobody says ${unsaid} of what was lost, and it can be asked for again`, async ({ app }) => {
     await app.open(from, { as: REGULAR, stored })
-    await expect(app.card(way)).toBeVisible()
+    await expect(app.top.getByText(way).first()).toBeVisible()
     await app.lose(late)
     await app.tap(way)
     const says = (text: string) => app.top.getByText(text, { exact: true })

@@ -167,14 +167,16 @@ test('a round trip that is left while one leg is slow and the other refused leav
   await expect.poll(() => app.sent('Flight/FlightOrder')).toHaveLength(2)
   await app.back()
   await app.at('/pages/airTicket/flight-double-detail/index')
-  await release()
-  await app.answer('占座失败')
-  await expect.poll(() => app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: '0' }, { Act: 'delete' }])
-
-  // The same trip is not made up with the deleted leg.
   await app.tap('预订')
   await app.tap('陈一帆')
   await app.fill('接收航班短信 必填', VIP)
+  await app.tap('提交订单')
+  await app.answer('这一次没有提交')
+  await release()
+  await app.answer(/^上一次提交\s*占座失败/)
+  await expect.poll(() => app.sent('ManageUser/FlightOrderList').map(({ Act }) => Act)).toEqual(['0', '0', 'delete'])
+
+  // The same trip is not made up with the deleted leg.
   await app.tap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
   await app.sees('合计：')

@@ -304,6 +304,22 @@ test.describe('the booking form', () => {
   })
 })
 
+test('the bottom bar, which the keyboard lifts, does not cover the field that one goes on to', async ({
+  app,
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 300 })
+  await app.open(code(FORM, 1010), { as: REGULAR, stored })
+  await app.field(NAME).focus()
+  await page.keyboard.press('Tab')
+  await expect(app.field(MOBILE)).toBeFocused()
+  const isInSight = await app.field(MOBILE).evaluate(field => {
+    const { x, y, width, height } = field.getBoundingClientRect()
+    return document.elementFromPoint(x + width / 2, y + height / 2) === field
+  })
+  expect(isInSight).toBe(true)
+})
+
 test.describe('on a slow line', () => {
   test('the form shows without the guest, who leaves alone the field that somebody is in', async ({ app }) => {
     const release = await app.hold('Person/Info')
@@ -376,7 +392,7 @@ for (const [form, coupons, as, some] of couponForms) {
     await app.open(form, { as, stored })
     await app.sees('点击重试')
     const release = await app.hold(coupons)
-    await app.tap('点击重试')
+    await app.doubleTap(app.top.getByText('点击重试'))
     await app.sees('加载中...')
     await release()
     await app.sees(some)

@@ -113,6 +113,16 @@ test.describe('a VIP card', () => {
     await expect(app.sheet).toBeHidden()
   })
 
+  test('is still there when the login ended on its page', async ({ app }) => {
+    await openCard(app, GOLD)
+    await app.sees('会员金卡')
+    await app.sandbox('control/end-sessions')
+    await app.tap('99元 购买使用')
+    await app.signIn(REGULAR)
+    await app.at('/pages/member/buy/detail', { cardId: String(GOLD) })
+    await app.sees('会员金卡')
+  })
+
   test('is never shown as one card and ordered as another', async ({ app }) => {
     await openCard(app, FREE, { cardId: GOLD })
     await app.at('/pages/tabBar/home/index')

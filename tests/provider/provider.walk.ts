@@ -39,6 +39,9 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
   await (await browser).close()
   await app.lookAway()
   await app.answer('申请已提交，尚未完成支付')
+  const asked = page.waitForResponse(/Servicer\/JoinStatus/i)
+  await app.lookAway()
+  await (await asked).finished()
 
   const release = await app.hold('Servicer/JoinPay')
   await app.doubleTap(SUBMIT)

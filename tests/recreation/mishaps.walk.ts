@@ -71,17 +71,23 @@ test('an address that was chosen elsewhere and then deleted fills no order form'
   await app.sees('请选择地址')
 })
 
-test('a late usual address leaves the typed name', async ({ app }) => {
-  const release = await app.hold('ManageUser/ReceivingAddressList')
-  await open(app, 'generate/index?id=7212&moneyid=7212001&money=68')
-  await app.fill('请输入联系人姓名', '周小海')
-  await release()
-  await app.tap('发货')
-  await app.sees('天河区')
-  await app.tap('预订')
-  await app.at('/pages/pay/tiny-confirm')
-  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海', AddressId: '1' }])
-})
+for (const [typed, ordered] of [
+  ['周小海', '周小海'],
+  ['', '林晓雨'],
+] as const)
+  test(`a late usual address, while somebody is in the field with the name "${typed}"`, async ({ app }) => {
+    const release = await app.hold('ManageUser/ReceivingAddressList')
+    await app.open('/pages/recreation/generate/index?id=7212&moneyid=7212001&money=68', { as: REGULAR })
+    await app.fill('请输入联系人姓名', typed)
+    await release()
+    await expect(app.field('请收入手机号码')).toHaveValue(REGULAR)
+    await expect(app.field('请输入联系人姓名')).toHaveValue(typed)
+    await app.tap('发货')
+    await app.sees('天河区')
+    await app.tap('预订')
+    await app.at('/pages/pay/tiny-confirm')
+    expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: ordered, AddressId: '1' }])
+  })
 
 /** Two vouchers, less the coupon that their page gives away. */
 async function orderWithCoupon(app: App) {

@@ -287,6 +287,51 @@ test.describe('a traveller', () => {
     await app.sees('陈一帆')
   })
 
+  test('is not known by the ids of the former one, whose sign-out is answered late', async ({ app }) => {
+    await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
+    await app.tap('设置')
+    const release = await app.hold('Person/Logout')
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await app.sandbox('control/end-sessions')
+    await app.tap('返回')
+    await app.signIn(VIP)
+    await app.at(HOME)
+    await release()
+    await app.tap('我的')
+    await app.sees('陈一帆')
+    expect((await app.storage()).AppClientId).not.toBe('hers')
+  })
+
+  test('stays signed out when the device’s sign-in ends later', async ({ app, page }) => {
+    await app.open('/pages/user/my/set', { as: REGULAR })
+    await app.sees('退出登录')
+    const { LoginUserToken } = await app.sandbox<{ LoginUserToken: string }>('control/sign-in', { mobile: REGULAR })
+    await app.reply('Person/Login', { LoginUserToken, Status: 1 })
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await app.intercept(
+      'ManageUser/GetMember',
+      async route => {
+        if (route.request().headers().loginusertoken === LoginUserToken) await released
+        await route.fallback()
+      },
+      Infinity,
+    )
+    await app.store({ AppClientId: 'hers' })
+    const asked = page.waitForRequest(request => request.headers().loginusertoken === LoginUserToken)
+    await page.reload()
+    const answered = (await asked).response()
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await app.sees('请登录/注册')
+    release()
+    await (await answered)?.finished()
+    await app.tap('酒店')
+    await app.sees('推荐酒店')
+    expect(await app.storage()).not.toHaveProperty('LoginUserToken')
+  })
+
   test('does not wake up in the account of whoever had the phone before', async ({ app, page }) => {
     await app.open(login(HOME))
     await app.signIn(REGULAR)

@@ -56,7 +56,7 @@ async function scrollToLastPage(app: App) {
   await expect(async () => {
     await app.top.locator('main').evaluate(main => main.scrollBy(0, -20))
     await app.scrollToEnd()
-    await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
+    expect(await app.toasts()).toContain('没有更多了！')
   }).toPass()
 }
 
@@ -421,7 +421,7 @@ test.describe('the centre', () => {
     await app.tap('重新加载')
     await expect(async () => {
       await app.scrollToEnd()
-      await expect(app.toast).toHaveText('没有更多了！', { timeout: 300 })
+      expect(await app.toasts()).toContain('没有更多了！')
     }).toPass()
     await expect(cards(app)).toHaveCount(5)
     expect(app.sent('jutk/LLYOrderList').map(form => form.page)).toEqual(['1', '1', '2'])

@@ -327,6 +327,21 @@ test('a phone that does not answer frees the cashier, and its late answer still 
   await at(app, hotel.result(keys))
 })
 
+test('a list that was opened meanwhile hears of the phone’s late answer', async ({ app }) => {
+  const phone = await withPhone(app)
+  await openSheet(app, presell)
+  await app.tap('下一步')
+  await expect.poll(phone.asked).toHaveLength(1)
+  await comeBack(app)
+  await app.page.clock.fastForward(3000)
+  await expect(app.mask).toBeHidden()
+  await app.page.evaluate(url => (location.hash = url), '/pages/recreation/order/presell-list')
+  await app.sees('未支付')
+  await app.reply('Presell/Ulist', [])
+  await phone.answer(0, 'succeed')
+  await app.sees('没有找到相关的订单')
+})
+
 test('a payment that the phone has reported is confirmed, whatever the order’s state still says', async ({ app }) => {
   for (const [kind, endpoint, unpaid] of [
     [hotel, HOTEL_STATE, { status: 0 }],

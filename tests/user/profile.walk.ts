@@ -412,6 +412,7 @@ test.describe('after a stay', () => {
     expect((await stays(app)).find(stay => stay.pk_id === pk_id)).toMatchObject({ invoiced: 2 })
 
     await app.open(`${INVOICE}?id=${pk_id}&typeid=${HotelId}&type=0`)
+    await expect(app.top.getByLabel('邮箱')).toHaveValue('xiaoyu@example.com')
     await app.tap('企业')
     await expect(app.top.getByRole('button', { pressed: true })).toHaveText('远山咨询')
     await app.tap('提交申请')

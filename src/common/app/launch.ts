@@ -18,8 +18,8 @@ async function signInDevice() {
   const reply = await $post('Person/Login', { LoginType: 0, [key]: storage.text(key), SaleUserId: storedReferrer() })
   if (!reply.ok) return
   const { Status, LoginUserToken, UserId } = await withOwner(reply.data)
-  // Somebody else may have signed in by hand meanwhile, or the device still stand for a former one.
-  const isPresent = !storage.get('UserId') || sameId(UserId, storage.get('UserId'))
+  // Somebody may have signed in by hand or out meanwhile, or the device still stand for a former one.
+  const isPresent = sameId(UserId, storage.get('UserId') || UserId)
   if (Status === 1 && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
 }
 

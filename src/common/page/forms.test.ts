@@ -67,6 +67,8 @@ test.each([
     await settle()
     expect(answers).toHaveLength(2)
     await answer(1, { ok: true, data: {} })
+    if (!left) await goBack()
+    expect(said(), 'nor told of it again').toEqual([])
   },
 )
 

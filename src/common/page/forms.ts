@@ -110,7 +110,11 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) {
-        if (once?.title) void tellLater(outcome)
+        if (once?.title) {
+          void tellLater(outcome)
+          // Nobody needs to hear it again on their return.
+          if (!outcome.ok) return
+        }
         await new Promise<void>(back => page.whenOnTop(back))
       }
       if (outcome.ok) await done?.(outcome.data, ...args)

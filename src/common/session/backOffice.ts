@@ -11,8 +11,6 @@ export interface ManageRole {
   expiryCode: number
   /** Where a sub-account's rights are kept. No list means the main account, with every right. */
   authorityKey?: string
-  /** Where a form keeps what its clerk has not filed yet. */
-  draftKey?: string
 }
 
 /** By `ManageRoleType`: 0 hotel, 1 service provider, 2 supplier, 3 recreation merchant. */
@@ -38,7 +36,6 @@ export const manageRoles: ManageRole[] = [
     tokenKey: 'pushPresellToken',
     expiryCode: 5,
     authorityKey: 'presellAuthoritys',
-    draftKey: 'presell_obj',
   },
 ]
 

@@ -4,9 +4,21 @@ import { $post } from '@/common/calls/request'
 import { storage } from '@/platform/storage'
 import type { BackOfficeSignIn } from '@/services/account'
 import type { Id } from '@/services/envelope'
-import { agency, enterRole, forgetRole, manageRoles, subTokenKey, userKey, type ManageRole } from './backOffice'
+import {
+  agency,
+  enterRole,
+  forgetRole,
+  manageRoles,
+  recreationRole,
+  subTokenKey,
+  userKey,
+  type ManageRole,
+} from './backOffice'
 import { beginPerson, noteLeaving } from './person'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
+
+/** A venue's form for vouchers keeps what its clerk has not filed yet. */
+const forgetDraft = (role: ManageRole) => role === recreationRole && storage.remove('presell_obj')
 
 /** Keeps a sign-in, and gives whether another person had this office before. */
 export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
@@ -16,7 +28,7 @@ export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubT
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
-  if (role.draftKey && storage.text(userKey(role)) !== UserName) storage.remove(role.draftKey)
+  if (storage.text(userKey(role)) !== UserName) forgetDraft(role)
   storage.set(userKey(role), UserName)
   return beginPerson(role.tokenKey, UserName)
 }
@@ -60,10 +72,15 @@ export async function signInOffice(
 }
 
 /** For a save that may answer a new token. One that ends after a sign-out signs nobody in again. */
-export async function renewingToken<Reply extends { ManageToken?: string }>(save: Promise<Outcome<Reply>>) {
-  const carried = storage.text('ManageToken')
+export async function renewingToken<Reply extends { ManageToken?: string }>(
+  role: ManageRole,
+  save: Promise<Outcome<Reply>>,
+) {
+  // The save enters its own office when another one was entered last.
+  const own = [storage.get('ManageToken'), storage.get(role.tokenKey)]
   const outcome = await save
-  if (outcome.ok && outcome.data.ManageToken && storage.text('ManageToken') === carried)
+  const active = storage.get('ManageToken')
+  if (outcome.ok && outcome.data.ManageToken && active && own.includes(active))
     storage.set('ManageToken', outcome.data.ManageToken)
   return outcome
 }
@@ -72,5 +89,5 @@ export async function renewingToken<Reply extends { ManageToken?: string }>(save
 export function leaveRole(role: ManageRole) {
   forgetRole(role)
   storage.remove(userKey(role))
-  if (role.draftKey) storage.remove(role.draftKey)
+  forgetDraft(role)
 }

@@ -64,11 +64,13 @@ test.each([
   { meanwhile: () => {}, holds: 'renewed' },
   { meanwhile: () => leaveRole(hotelRole), holds: '' },
   { meanwhile: () => storage.set('ManageToken', 'another office'), holds: 'another office' },
-])('a save renews only the token that it left with: $holds', async ({ meanwhile, holds }) => {
+  // The save was refused at first, and has entered its own office.
+  { active: 'another office', meanwhile: () => enterRole(hotelRole), holds: 'renewed' },
+])('a save renews only the token that it left with: $holds', async ({ active = 'token', meanwhile, holds }) => {
   keepRole(hotelRole, 'a', { ManageToken: 'token' })
-  enterRole(hotelRole)
+  storage.set('ManageToken', active)
   let answer!: (outcome: { ok: true; data: { ManageToken: string } }) => void
-  const save = renewingToken(new Promise<Parameters<typeof answer>[0]>(resolve => (answer = resolve)))
+  const save = renewingToken(hotelRole, new Promise<Parameters<typeof answer>[0]>(resolve => (answer = resolve)))
   meanwhile()
   answer({ ok: true, data: { ManageToken: 'renewed' } })
   await save

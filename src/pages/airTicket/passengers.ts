@@ -68,5 +68,5 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
     return !stored.loading && !stored.failed && chosen.value.length === length
   }
 
-  return reactive({ ids, remove, confirm, chosen, all: computed(() => stored.data ?? []) })
+  return reactive({ ids, remove, confirm, chosen, stored, all: computed(() => stored.data ?? []) })
 }

@@ -178,6 +178,9 @@ export async function checkTrip(legs: Leg[], party: Party) {
   async function orderTrip(): Promise<Outcome<string>> {
     const begun = timesPassed()
     const orders = await Promise.all(forms.map(order))
+    // Another try may have had to wait for the slower one alone.
+    const title = orders.find(one => one.once?.title)?.once?.title
+    for (const { once } of orders) if (once) once.title = title
     const numbers = orders.flatMap(one => (one.ok ? one.data : []))
     const failed = orders.find(one => !one.ok)
     if (!failed) return { ok: true, data: numbers.join(','), once: orders[0]?.once }
