@@ -72,6 +72,20 @@ test.each([
   },
 )
 
+test('a question whether to send the same again waits until the end of the first is read', async () => {
+  void openForm()()
+  await settle()
+  navigateBack()
+  navigateTo(FORM)
+  const sent = vi.fn(async () => ({ ok: true, data: {} }) as const)
+  void onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))()
+  await answer(0, { ok: true, data: {} })
+  expect(said()).toEqual(['订单已提交，可在订单中查看', '是否确认兑换'])
+  await closeModal()
+  await closeModal()
+  expect(sent).not.toHaveBeenCalled()
+})
+
 test('two orders of one submission pass', async () => {
   navigateTo(FORM)
   const both = onTopPage(() =>

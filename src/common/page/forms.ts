@@ -3,7 +3,7 @@ import { sendFrom } from '@/common/calls/once'
 import { failedWith, messageOf, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { currentPage, navigateTo, usePage } from '@/host'
 import { announce } from '@/host/page'
-import type { ModalOptions } from '@/platform/dialogs'
+import { modals, type ModalOptions } from '@/platform/dialogs'
 import { useBusySign, type BusySign } from './busy'
 import { noteChange } from './changes'
 import { $_showModal, $_showToast, showRefusal } from './messages'
@@ -42,6 +42,12 @@ async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, showCancel:
 /** Tells whoever has left the page, or gone on from it, how it ended. */
 function tellLater(outcome: Outcome<unknown>) {
   const { once } = outcome
+  // An open question may be whether to send the same again. It waits until this is read.
+  const question = once && modals[0]?.showCancel && modals.shift()
+  if (question) {
+    once.title = '上一次提交'
+    queueMicrotask(() => modals.push(question))
+  }
   const title = once?.title
   if (outcome.ok) return once && (title ? $_showModal({ title, content: once.done }) : $_showToast(once.done))
   const { failure } = outcome

@@ -6,12 +6,11 @@ import { runChecks, submitOnce } from '@/common/page/forms'
 import { $_showModal, $_showToast } from '@/common/page/messages'
 import { $_hasLoginUserToken } from '@/common/session/session'
 import { plainDay } from '@/common/values/dates'
-import type { Hotel } from '@/components/hotel-page/hotel'
+import type { Hotel, TimedRoom } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
 import type { RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 import { useUserStore } from '@/store/user'
 import type { HotelCards } from './hotelCards'
-import type { TimedRoom } from './lastMinute'
 import {
   inStock,
   lastMinuteQuery,
