@@ -4,6 +4,18 @@ const HOME = '/pages/tabBar/home/index'
 const login = (url: string, more = '') => `/pages/login/user-login?url=${encodeURIComponent(url)}${more}`
 const submit = (app: App) => app.top.getByRole('button', { name: '登录', exact: true }).click()
 
+/** A sign-out whose answer is held back until `release`, while the login has ended and its page is left. */
+async function leaveSigningOut(app: App) {
+  await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
+  await app.tap('设置')
+  const release = await app.hold('Person/Logout')
+  await app.tap('退出登录')
+  await app.answer('是否退出登录')
+  await app.sandbox('control/end-sessions')
+  await app.tap('返回')
+  return release
+}
+
 test.describe('a traveller', () => {
   test('is told what is missing, signs in once, and lands on the page that asked', async ({ app, page }) => {
     await app.open(login('/pages/login/policy?from=a%26b'), { stored: { SaleUserId: 88 } })
@@ -271,13 +283,7 @@ test.describe('a traveller', () => {
   })
 
   test('is not thrown off the sign-in page by the late reply to a sign-out', async ({ app }) => {
-    await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
-    await app.tap('设置')
-    const release = await app.hold('Person/Logout')
-    await app.tap('退出登录')
-    await app.answer('是否退出登录')
-    await app.sandbox('control/end-sessions')
-    await app.tap('返回')
+    const release = await leaveSigningOut(app)
     await app.at('/pages/login/user-login')
     await release()
     await expect.poll(() => app.storage()).not.toHaveProperty('AppClientId')
@@ -288,13 +294,7 @@ test.describe('a traveller', () => {
   })
 
   test('is not known by the ids of the former one, whose sign-out is answered late', async ({ app }) => {
-    await app.open('/pages/tabBar/my/index', { as: REGULAR, stored: { AppClientId: 'hers' } })
-    await app.tap('设置')
-    const release = await app.hold('Person/Logout')
-    await app.tap('退出登录')
-    await app.answer('是否退出登录')
-    await app.sandbox('control/end-sessions')
-    await app.tap('返回')
+    const release = await leaveSigningOut(app)
     await app.signIn(VIP)
     await app.at(HOME)
     await release()

@@ -67,23 +67,27 @@ test.each([
     await settle()
     expect(answers).toHaveLength(2)
     await answer(1, { ok: true, data: {} })
-    if (!left) await goBack()
-    expect(said(), 'nor told of it again').toEqual([])
   },
 )
 
-test('a question whether to send the same again waits until the end of the first is read', async () => {
+test('whoever was asked whether to send the same again reads first how the former one has ended', async () => {
   void openForm()()
   await settle()
   navigateBack()
   navigateTo(FORM)
   const sent = vi.fn(async () => ({ ok: true, data: {} }) as const)
-  void onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))()
+  const second = onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))
+  void second()
   await answer(0, { ok: true, data: {} })
-  expect(said()).toEqual(['订单已提交，可在订单中查看', '是否确认兑换'])
-  await closeModal()
-  await closeModal()
+  modals[0]!.answer(true)
+  await settle()
+  expect(modals).toMatchObject([{ title: '上一次提交', content: '订单已提交，可在订单中查看' }])
   expect(sent).not.toHaveBeenCalled()
+  await closeModal()
+  void second()
+  modals[0]!.answer(true)
+  await settle()
+  expect(sent).toHaveBeenCalledOnce()
 })
 
 test('two orders of one submission pass', async () => {

@@ -42,18 +42,15 @@ async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, showCancel:
 /** Tells whoever has left the page, or gone on from it, how it ended. */
 function tellLater(outcome: Outcome<unknown>) {
   const { once } = outcome
-  // An open question may be whether to send the same again. It waits until this is read.
-  const question = once && modals[0]?.showCancel && modals.shift()
-  if (question) {
-    once.title = '上一次提交'
-    queueMicrotask(() => modals.push(question))
-  }
   const title = once?.title
   if (outcome.ok) return once && (title ? $_showModal({ title, content: once.done }) : $_showToast(once.done))
   const { failure } = outcome
   if (once && failure?.unanswered) return tellUnsure(once, !!once.shownAt)
   return failure && $_showModal({ title, content: messageOf(failure) })
 }
+
+/** The form that somebody had left, when its end had to wait behind an open modal. */
+let endedBehind: string | undefined
 
 interface Submit<Args extends unknown[], Reply> {
   checks?: (...args: Args) => Check[]
@@ -97,7 +94,10 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
     let spent = false
     let hideSign: (() => void) | undefined
     try {
+      endedBehind = undefined
       if (question && !(await confirms(question))) return
+      // They were asked whether to send the same again, and are told now how the first has ended.
+      if (endedBehind === page.url) return
       hideSign = showSign()
       const outcome = await sendInSteps(args)
       if (!outcome.ok || !submit.leadsOn) hideSign()
@@ -110,17 +110,17 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
       if (page.isClosed()) {
         if (outcome.ok) announce(currentPage(), 'show')
+        if (once && modals.length) {
+          once.title = '上一次提交'
+          endedBehind = page.url
+        }
         return tellLater(outcome)
       }
       // What may be sent again stays open, with what was typed.
       if (failure?.unanswered && once) page.closeLayers()
       // The user may have opened another page meanwhile, which `done` must not replace.
       if (!page.isOnTop()) {
-        if (once?.title) {
-          void tellLater(outcome)
-          // Nobody needs to hear it again on their return.
-          if (!outcome.ok) return
-        }
+        if (once?.title) void tellLater(outcome)
         await new Promise<void>(back => page.whenOnTop(back))
       }
       if (outcome.ok) await done?.(outcome.data, ...args)

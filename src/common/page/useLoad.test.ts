@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Outcome } from '@/common/calls/reply'
-import { currentPage, navigateTo, reLaunch } from '@/host'
+import { navigateTo, reLaunch } from '@/host'
 import { goBack, onTopPage, settle } from '@/host/testing'
 import { noteChange } from './changes'
 import { useLoad } from './useLoad'
@@ -64,19 +64,4 @@ test('after a change in doubt it looks anew, and fills no form a second time', a
   await goBack()
   await answer(1, { ok: true, data: 'after' })
   expect([order.data, done.mock.calls]).toEqual(['after', [['before']]])
-})
-
-test.each([
-  { what: 'a row went', now: [2, 3], shields: 1 },
-  { what: 'one came in', now: [0, 1, 2, 3], shields: 1 },
-  { what: 'one was patched', now: [1, 5, 3], shields: 0 },
-])('rows that move take no taps, whether read again or changed here: $what', async ({ now, shields }) => {
-  const rows = onTopPage(() => useLoad(async (): Promise<Outcome<number[]>> => ({ ok: true, data: [1, 2, 3] })))
-  await settle()
-  const before = currentPage().shields
-  rows.change(now)
-  await settle()
-  void rows.reload()
-  await settle()
-  expect(currentPage().shields - before).toBe(2 * shields)
 })

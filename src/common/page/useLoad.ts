@@ -1,4 +1,4 @@
-import { shallowReactive, watch } from 'vue'
+import { shallowReactive } from 'vue'
 import type { Failure, Outcome } from '@/common/calls/reply'
 import { usePage } from '@/host'
 import { useBusySign, type BusySign } from './busy'
@@ -98,11 +98,6 @@ export function useLoad<Reply, Data = Reply>(
     },
   })
 
-  watch(
-    () => (load.data as { length?: number } | undefined)?.length,
-    // Some rows have come or gone, and another may lie under the finger now.
-    (now, before) => now && before && page.shield(),
-  )
   onDoubt(() => {
     if (load.data === undefined) return
     quiet ||= !load.loading
