@@ -90,6 +90,19 @@ test('whoever was asked whether to send the same again reads first how the forme
   expect(sent).toHaveBeenCalledOnce()
 })
 
+test('a former submission of whose end nothing is told does not stop the one that is being confirmed', async () => {
+  void openForm()()
+  await settle()
+  navigateBack()
+  navigateTo(FORM)
+  const sent = vi.fn(async () => ({ ok: true, data: {} }) as const)
+  void onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))()
+  await answer(0, { ok: false })
+  modals[0]!.answer(true)
+  await settle()
+  expect(sent).toHaveBeenCalledOnce()
+})
+
 test('two orders of one submission pass', async () => {
   navigateTo(FORM)
   const both = onTopPage(() =>

@@ -110,7 +110,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
       if (page.isClosed()) {
         if (outcome.ok) announce(currentPage(), 'show')
-        if (once && modals.length) {
+        if (once && modals.length && (outcome.ok || failure)) {
           once.title = '上一次提交'
           endedBehind = page.url
         }
