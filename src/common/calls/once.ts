@@ -92,6 +92,8 @@ interface Sender {
   isClosed(): boolean
 }
 
+/** Heads what tells of the end of one that somebody may take for their next. */
+export const FORMER = '上一次提交'
 const STILL_SENDING = '上一次提交还在处理中，这一次没有提交'
 
 interface Sending {
@@ -130,7 +132,7 @@ export async function sendOnce(
   // A hotel's withdrawals go to two spellings of one endpoint.
   const sending: Sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
   for (const one of underWay)
-    if (one.kind === sending.kind && one.from !== sending.from) one.title = sending.title = '上一次提交'
+    if (one.kind === sending.kind && one.from !== sending.from) one.title = sending.title = FORMER
   if (sending.title) {
     // Not a refusal, after which some forms are left with all that was typed. The legs of a round trip come together.
     if (modals.at(-1)?.content !== STILL_SENDING) void $_showModal({ content: STILL_SENDING })

@@ -70,7 +70,8 @@ test.each([
   },
 )
 
-test('whoever was asked whether to send the same again reads first how the former one has ended', async () => {
+/** Leaves a form before its answer, and opens it anew up to its question. */
+async function askAgain() {
   void openForm()()
   await settle()
   navigateBack()
@@ -78,6 +79,11 @@ test('whoever was asked whether to send the same again reads first how the forme
   const sent = vi.fn(async () => ({ ok: true, data: {} }) as const)
   const second = onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))
   void second()
+  return { sent, second }
+}
+
+test('whoever was asked whether to send the same again reads first how the former one has ended', async () => {
+  const { sent, second } = await askAgain()
   await answer(0, { ok: true, data: {} })
   modals[0]!.answer(true)
   await settle()
@@ -91,12 +97,7 @@ test('whoever was asked whether to send the same again reads first how the forme
 })
 
 test('a former submission of whose end nothing is told does not stop the one that is being confirmed', async () => {
-  void openForm()()
-  await settle()
-  navigateBack()
-  navigateTo(FORM)
-  const sent = vi.fn(async () => ({ ok: true, data: {} }) as const)
-  void onTopPage(() => submitOnce({ question: '是否确认兑换', send: sent }))()
+  const { sent } = await askAgain()
   await answer(0, { ok: false })
   modals[0]!.answer(true)
   await settle()

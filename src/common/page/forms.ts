@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { sendFrom } from '@/common/calls/once'
+import { FORMER, sendFrom } from '@/common/calls/once'
 import { failedWith, messageOf, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { currentPage, navigateTo, usePage } from '@/host'
 import { announce } from '@/host/page'
@@ -111,7 +111,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       if (page.isClosed()) {
         if (outcome.ok) announce(currentPage(), 'show')
         if (once && modals.length && (outcome.ok || failure)) {
-          once.title = '上一次提交'
+          once.title = FORMER
           endedBehind = page.url
         }
         return tellLater(outcome)
