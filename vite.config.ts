@@ -3,6 +3,7 @@ import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vitest/config'
 import { iconsWithScripts } from './scripts/icons.ts'
+import { nameServices } from './scripts/services.ts'
 
 /** Vant's styles come without a layer and would so beat every Tailwind utility. */
 const layerVant: Plugin = {
@@ -34,7 +35,14 @@ if (walking && exported.length) throw new Error(`Only the sandbox may be walked:
 export default defineConfig({
   base: './',
   envDir: walking || process.env.VITEST ? false : undefined,
-  plugins: [layerVant, vue({ features: { optionsAPI: false } }), tailwind(), iconsWithScripts, compileAhead],
+  plugins: [
+    nameServices,
+    layerVant,
+    vue({ features: { optionsAPI: false } }),
+    tailwind(),
+    iconsWithScripts,
+    compileAhead,
+  ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   // Servers that run side by side must not share a cache.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? 'default'}`,
@@ -54,8 +62,11 @@ export default defineConfig({
     ],
   },
   build: {
-    manifest: true,
+    // Only the tests read it, and it lists the source's paths.
+    manifest: walking,
     outDir: walking ? 'test-results/app' : 'dist',
+    // An older phone's web view reads no `@media (width < …)`. Safari stands beside it for its prefixes.
+    cssTarget: ['chrome103', 'safari16.4'],
     // A browser too old to load ahead loads when it is time.
     modulePreload: { polyfill: false },
   },
