@@ -1,7 +1,10 @@
 // Every setting of the build. Give one in the environment or in .env.local; the defaults run with the sandbox.
 import { version, versionCode } from '../package.json'
 
-const env = import.meta.env as Record<string, string | undefined>
+/** One that is given empty counts as not given. */
+export const env: Record<string, string | undefined> = Object.fromEntries(
+  Object.entries(import.meta.env).filter(([, value]) => value !== ''),
+)
 
 /** Root of the main service, ending in "/". */
 export const $baseUrl = env.VITE_MAIN_SERVICE ?? '/'

@@ -1,3 +1,4 @@
+import { writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Installed } from '../src/settings'
 import { edit } from './edit'
@@ -24,6 +25,15 @@ const WECHAT_ANSWERS = `
         <activity-alias android:name=".wxapi.WXPayEntryActivity" android:targetActivity="${ANSWERED}" android:exported="true" />
     `
 
+/** Since Android 12, `allowBackup` alone keeps nothing out of a transfer from phone to phone. */
+const STAYS_HERE = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+    <device-transfer>
+${['root', 'file', 'database', 'sharedpref', 'external'].map(domain => `        <exclude domain="${domain}" />`).join('\n')}
+    </device-transfer>
+</data-extraction-rules>
+`
+
 export function fitAndroid(project: string, { versionName, versionCode }: Installed) {
   // The scanner runs from Android 8 on.
   edit(join(project, 'variables.gradle'), [/minSdkVersion = \d+/, 'minSdkVersion = 26'])
@@ -32,10 +42,18 @@ export function fitAndroid(project: string, { versionName, versionCode }: Instal
     [/versionCode \d+/, `versionCode ${versionCode}`],
     [/versionName ".*"/, `versionName "${versionName}"`],
   )
+  // Otherwise a phone in dark mode shows dark symbols on a dark strip.
+  edit(join(project, 'app/src/main/res/values/styles.xml'), ['AppCompat.DayNight', 'AppCompat.Light'])
+  writeFileSync(join(project, 'app/src/main/res/xml/stays_here.xml'), STAYS_HERE)
   edit(
     join(project, 'app/src/main/AndroidManifest.xml'),
     // A backup would carry the logins to another phone.
-    ['android:allowBackup="true"', 'android:allowBackup="false"'],
+    [
+      'android:allowBackup="true"',
+      'android:allowBackup="false"\n        android:dataExtractionRules="@xml/stays_here"',
+    ],
+    // A change that is not listed starts the app anew.
+    ['android:configChanges="', '$&fontScale|'],
     ['android:name=".MainActivity"', '$&\n            android:screenOrientation="portrait"'],
     ['</application>', `${WECHAT_ANSWERS}$&`],
     ['</manifest>', `${NEEDS}$&`],

@@ -1,12 +1,12 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 
-export type Change = [find: string | RegExp, put: string]
+export type Change = [find: string | RegExp, put: string | ((found: string) => string)]
 
 /** Fails when a change finds nothing: a newer template must not quietly lose a setting. */
 export function changed(source: string, ...changes: Change[]) {
   return changes.reduce((text, [find, put]) => {
     if (text.split(find).length < 2) throw new Error(`The template no longer has ${find}`)
-    return text.replace(find, put)
+    return typeof put === 'string' ? text.replace(find, put) : text.replace(find, put)
   }, source)
 }
 

@@ -2,7 +2,7 @@
 import { spawnSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { parse } from 'plist'
+import { parse, parseOpenStep } from 'plist'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
 import { version, versionCode } from '../../package.json'
@@ -10,6 +10,13 @@ import { dependencies } from '../package.json'
 
 const generated = (file: string) => fileURLToPath(new URL(`../dist/trial/${file}`, import.meta.url))
 const read = (file: string) => readFileSync(generated(file), 'utf8')
+
+interface XcodeObject {
+  isa: string
+  files?: string[]
+  fileRef?: string
+  path?: string
+}
 
 const generate = (env = {}) =>
   spawnSync('npm run generate -- --trial', { shell: true, encoding: 'utf8', env: { ...process.env, ...env } })
@@ -27,10 +34,18 @@ test('the Android project has the package settings, and just the permissions tha
 
   const manifest = read('android/app/src/main/AndroidManifest.xml')
   expect(manifest).toMatch(/\.MainActivity"[^>]*screenOrientation="portrait"/)
+  expect(manifest).toMatch(/configChanges="[^"]*\bfontScale\b/)
   expect(manifest).toMatch(/<application[^]*\.wxapi\.WXPayEntryActivity[^]*<\/application>/)
   expect(manifest.match(/(?<=android\.permission\.)\w+/g)?.join(' ')).toBe(
     'INTERNET ACCESS_COARSE_LOCATION ACCESS_FINE_LOCATION CAMERA READ_CONTACTS WRITE_CONTACTS',
   )
+})
+
+test('Android keeps the logins out of a transfer to another phone, and a dark theme out of the app', () => {
+  const [, rules] = /dataExtractionRules="@(.+?)"/.exec(read('android/app/src/main/AndroidManifest.xml'))!
+  // The web view's storage lies in the root.
+  expect(read(`android/app/src/main/res/${rules}.xml`)).toMatch(/<device-transfer>[^]*<exclude domain="root" \/>/)
+  expect(read('android/app/src/main/res/values/styles.xml')).not.toContain('DayNight')
 })
 
 test('the iOS project has the package settings, and gives its reasons in Chinese', () => {
@@ -39,8 +54,12 @@ test('the iOS project has the package settings, and gives its reasons in Chinese
     `MARKETING_VERSION = ${version};`,
     `CURRENT_PROJECT_VERSION = ${versionCode};`,
     '= example.vennora;',
+    'OTHER_LDFLAGS = "$(inherited) -ObjC -lc++";',
   ])
     expect(project.split(line), `${line} for debug and release`).toHaveLength(3)
+  expect(new Set(project.match(/IPHONEOS_DEPLOYMENT_TARGET = .*/g))).toEqual(
+    new Set(['IPHONEOS_DEPLOYMENT_TARGET = 16.4;']),
+  )
 
   const info = parse(read('ios/App/App/Info.plist')) as Record<string, unknown>
   expect(info).toMatchObject({
@@ -52,6 +71,32 @@ test('the iOS project has the package settings, and gives its reasons in Chinese
   for (const use of ['LocationWhenInUse', 'Camera', 'PhotoLibraryAdd', 'Contacts'])
     expect(info[`NS${use}UsageDescription`]).toMatch(/^\p{Script=Han}/u)
   expect(read('ios/App/App/App.entitlements')).toContain('applinks:links.example')
+})
+
+test('the iOS app brings the list of what its plugins use', () => {
+  const project = parseOpenStep(read('ios/App/App.xcodeproj/project.pbxproj'))
+  const { objects } = project as unknown as { objects: Record<string, XcodeObject> }
+  const { files } = Object.values(objects).find(one => one.isa === 'PBXResourcesBuildPhase')!
+  const copied = files!.map(file => objects[objects[file]!.fileRef!]!.path)
+  expect(copied).toContain('PrivacyInfo.xcprivacy')
+  expect(parse(read('ios/App/App/PrivacyInfo.xcprivacy'))).toMatchObject({
+    NSPrivacyAccessedAPITypes: [
+      { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp' },
+      { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryUserDefaults' },
+    ],
+  })
+})
+
+test('on iOS the app reaches the phone, and a web page in one of its frames does not', () => {
+  const capacitor = '../../node_modules/@capacitor/ios/Capacitor/Capacitor'
+  const [, name] = /handlerName = (".+?")/.exec(read(`${capacitor}/WebViewDelegationHandler.swift`))!
+  expect(read(`${capacitor}/CAPBridgeViewController.swift`)).toContain('.navigationDelegate = delegationHandler')
+
+  const scene = read('ios/App/App/SceneDelegate.swift')
+  expect(scene).toContain('rootViewController = AppViewController()')
+  expect(scene).toContain(`removeScriptMessageHandler(forName: ${name})`)
+  expect(scene).toContain(`add(MainFrameMessages(to: capacitor), name: ${name})`)
+  expect(scene).toContain('guard message.frameInfo.isMainFrame else { return }')
 })
 
 test('the WeChat plugin on iOS is given the answers that come by universal link', () => {

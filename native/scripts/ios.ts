@@ -16,6 +16,41 @@ const REASONS = {
   NSContactsUsageDescription: '用于把联系人添加到通讯录',
 }
 
+/** What two plugins use without saying so themselves, the file system's and WeChat's, with the store's codes for why. */
+const USES = { FileTimestamp: 'C617.1', UserDefaults: 'CA92.1' }
+
+const PRIVACY = {
+  NSPrivacyAccessedAPITypes: Object.entries(USES).map(([category, reason]) => ({
+    NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${category}`,
+    NSPrivacyAccessedAPITypeReasons: [reason],
+  })),
+}
+
+/** Capacitor obeys every web page that the app shows in a frame. This hands on only what the app itself says. */
+const MAIN_FRAME_ONLY = `class AppViewController: CAPBridgeViewController {
+    override func capacitorDidLoad() {
+        let capacitor = webView?.navigationDelegate as? WKScriptMessageHandler
+        let messages = webView?.configuration.userContentController
+        messages?.removeScriptMessageHandler(forName: "bridge")
+        messages?.add(MainFrameMessages(to: capacitor), name: "bridge")
+    }
+}
+
+class MainFrameMessages: NSObject, WKScriptMessageHandler {
+    private weak var receiver: WKScriptMessageHandler?
+
+    init(to receiver: WKScriptMessageHandler?) {
+        self.receiver = receiver
+    }
+
+    func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {
+        guard message.frameInfo.isMainFrame else { return }
+        receiver?.userContentController(userContentController, didReceive: message)
+    }
+}
+
+`
+
 export function fitIos(project: string, { versionName, versionCode, weChat }: Installed) {
   const info = join(project, 'App/App/Info.plist')
   const upright = ['UIInterfaceOrientationPortrait']
@@ -35,26 +70,46 @@ export function fitIos(project: string, { versionName, versionCode, weChat }: In
     }),
   )
 
-  // The WeChat plugin hears of its answers by a notification that Capacitor doesn't post. After a cold start, which goes
-  // another way, nobody waits for one.
-  edit(join(project, 'App/App/SceneDelegate.swift'), [
-    'SceneDelegateProxy.shared.scene(scene, continue: userActivity)',
-    `$&
+  edit(
+    join(project, 'App/App/SceneDelegate.swift'),
+    ['import Capacitor\n', '$&import WebKit\n'],
+    ['class SceneDelegate', `${MAIN_FRAME_ONLY}$&`],
+    ['= CAPBridgeViewController()', '= AppViewController()'],
+    // The WeChat plugin hears of its answers by a notification that Capacitor doesn't post. After a cold start, which
+    // goes another way, nobody waits for one.
+    [
+      'SceneDelegateProxy.shared.scene(scene, continue: userActivity)',
+      `$&
         NotificationCenter.default.post(
             name: Notification.Name("capacitorContinueUserActivity"),
             object: ["userActivity": userActivity]
         )`,
-  ])
+    ],
+  )
 
   const links = weChat.universalLink && [`applinks:${new URL(weChat.universalLink).host}`]
   writeFileSync(
     join(project, 'App/App/App.entitlements'),
     build(links ? { 'com.apple.developer.associated-domains': links } : {}),
   )
+  writeFileSync(join(project, 'App/App/PrivacyInfo.xcprivacy'), build(PRIVACY))
   edit(
     join(project, 'App/App.xcodeproj/project.pbxproj'),
+    // It belongs wherever config.xml does: both are copied into the app.
+    [
+      /.*config\.xml.*\n/g,
+      line => line + line.replaceAll('config.xml', 'PrivacyInfo.xcprivacy').replaceAll('2FAD', 'A1FD'),
+    ],
+    // What the build and its styles need.
+    [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
     [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${versionName};`],
     [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${versionCode};`],
-    [/INFOPLIST_FILE = .*;/g, '$&\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;'],
+    [
+      /INFOPLIST_FILE = .*;/g,
+      // Without -ObjC the linker drops parts of WeChat's library, which then crashes.
+      `$&
+				CODE_SIGN_ENTITLEMENTS = App/App.entitlements;
+				OTHER_LDFLAGS = "$(inherited) -ObjC -lc++";`,
+    ],
   )
 }

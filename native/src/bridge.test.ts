@@ -5,10 +5,12 @@ import { currentPage, navigateTo, reLaunch } from '@/host/stack'
 import { installUpdate } from '@/platform/app'
 import { modals, showModal, showToast } from '@/platform/dialogs'
 import { addContact } from '@/platform/files'
+import { upload } from '@/platform/http'
 import { locate, locationDenied } from '@/platform/location'
 import { choosePlace } from '@/platform/map'
 import { authorise, launchMiniProgram, share } from '@/platform/messaging'
 import { requestPayment } from '@/platform/payment'
+import { choosePicture, choosePictures } from '@/platform/pictures'
 import { scanCode } from '@/platform/scanner'
 import { HOME_TAB, LOGIN_PAGE } from '@/routes'
 import { watchBackKey, watchEdgeSwipe } from './back'
@@ -52,6 +54,16 @@ vi.mock('@/platform/dialogs', async original => ({ ...(await original<object>())
 window.VennoraNative = bridge
 beforeEach(() => void vi.resetAllMocks())
 
+/** Its pictures have a byte for each point. */
+class HeavyCanvas {
+  constructor(
+    readonly width: number,
+    readonly height: number,
+  ) {}
+  getContext = () => ({ fillRect() {}, drawImage() {} })
+  convertToBlob = async ({ type }: { type: string }) => new Blob(['.'.repeat(this.width * this.height)], { type })
+}
+
 const told = () => vi.mocked(showToast).mock.calls.map(([toast]) => toast.title)
 
 describe('a payment', () => {
@@ -73,6 +85,7 @@ describe('a payment', () => {
   test.each([
     ['User cancelled', []],
     ['User cancelled the WeChat operation.', []],
+    ['Request superseded by new request', []],
     ['WeChat error (-1)', ['暂时无法使用微信支付']],
   ])('that ends with "%s" has failed', async (message, toasts) => {
     phone.sendPaymentRequest.mockRejectedValue(new Error(message))
@@ -122,11 +135,22 @@ describe('the messaging app', () => {
   })
 
   test.each([
-    [`${location.origin}/static/a.png`, 'https://main.example/static/a.png'],
-    ['https://pictures.example/a.png', 'https://pictures.example/a.png'],
-  ])('finds the shared picture %s at %s', async (picture, imageUrl) => {
+    ['https://pictures.example/a.png', [4000, 3000], 'https://pictures.example/a.png'],
+    ['https://pictures.example/lost.png', [80, 80], 'static/images/logo.png'],
+    [undefined, [80, 80], 'static/images/logo.png'],
+  ])('gets, for the shared picture %s of %j points, a small copy of %s', async (picture, [width, height], shown) => {
+    const loaded = vi.spyOn(globalThis, 'fetch').mockImplementation(async address => {
+      if (String(address).includes('lost')) throw new TypeError('Failed to fetch')
+      return new Response('a picture')
+    })
+    vi.stubGlobal('createImageBitmap', async () => ({ width, height }))
+    vi.stubGlobal('OffscreenCanvas', HeavyCanvas)
     await share({ title: '江景房', path: '/pages/a?id=1', picture })
-    expect(phone.share.mock.calls).toMatchObject([[{ imageUrl, miniProgramPath: '/pages/a?id=1' }]])
+    expect(loaded.mock.lastCall![0]).toBe(shown)
+    const [[{ imageUrl, miniProgramPath }]] = phone.share.mock.calls as unknown as [[Record<string, string>]]
+    expect(miniProgramPath).toBe('/pages/a?id=1')
+    expect(imageUrl).toMatch(/^data:image\/jpeg;base64,./)
+    expect(atob(imageUrl!.split(',')[1]!).length).toBeLessThan(64 * 1024)
   })
 
   test('opens a mini-program by the account of its app id, and tells when there is none', async () => {
@@ -139,7 +163,9 @@ describe('the messaging app', () => {
 
 test('a position comes in the coordinates of Chinese maps, with its city', async () => {
   phone.getCurrentPosition.mockResolvedValue({ coords: { latitude: 39.9, longitude: 116.4 } })
-  phone.reverseGeocode.mockResolvedValue({ addresses: [{ administrativeArea: '北京市', locality: '' }] })
+  phone.reverseGeocode.mockImplementation(async ({ defaultLocale }) => ({
+    addresses: [{ administrativeArea: new Intl.Locale(defaultLocale).language === 'zh' ? '北京市' : 'Beijing' }],
+  }))
   expect(await locate()).toMatchObject({
     lat: expect.closeTo(39.9014, 4),
     lng: expect.closeTo(116.4062, 4),
@@ -161,6 +187,36 @@ test('a refused permission and a missing facility are told; backing out is not',
   addContact({ name: '林晓雨', remark: '', mobile: '13800138000', weChat: '' })
   await vi.waitFor(() => expect(told()).toEqual(['暂时无法使用扫码', '暂时无法使用地图选点', '暂时无法使用通讯录']))
   expect(phone.createContact).not.toHaveBeenCalled()
+})
+
+test('Android’s web view opens what the user asks for: the camera, or the album', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android')
+  const opened: unknown[] = []
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+    opened.push([this.hasAttribute('capture') ? 'camera' : 'album', this.multiple])
+    this.dispatchEvent(new Event('change'))
+  })
+  for (const choice of ['拍照', '从相册选择', undefined]) {
+    const choosing = choosePictures(9)
+    await vi.waitFor(() => expect(modals).toHaveLength(1))
+    if (choice) modals[0]!.choices![choice]!()
+    modals[0]!.answer(!!choice)
+    await choosing
+  }
+  await choosePicture({ albumOnly: true })
+  expect(opened).toEqual([
+    ['camera', true],
+    ['album', true],
+    ['album', false],
+  ])
+})
+
+test('a file goes out under plain letters: the phone writes its name into the header as it is', async () => {
+  const server = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({}))
+  await upload('https://main.example/', [{ name: 'file', file: new File([], '我"家".png') }], {})
+  expect((server.mock.lastCall![1]!.body as FormData).get('file')).toMatchObject({
+    name: expect.stringMatching(/^\w+\.png$/),
+  })
 })
 
 test('a document stays in its folder, whatever its name', async () => {

@@ -6,7 +6,7 @@ import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-s
 import { showModal } from '@/platform/dialogs'
 import type { Facilities, NativeSide } from '@/platform/native'
 import { tellUnavailable } from '@/platform/standIn'
-import { addContact, saveDocument, savePicture } from './files'
+import { addContact, pictureSource, saveDocument, savePicture } from './files'
 import { locate, locationDenied } from './location'
 import { unavailable, unlessCancelled } from './refusal'
 import { authorise, launchMiniProgram, pay, share } from './weChat'
@@ -47,6 +47,7 @@ const answers: Answers = {
     return (await scanner.CapacitorBarcodeScanner.scanBarcode({ hint }).catch(unlessCancelled))?.ScanResult
   },
 
+  pictureSource,
   savePicture,
   saveDocument,
   addContact,

@@ -3,7 +3,8 @@ import { Media } from '@capacitor-community/media'
 import { Capacitor } from '@capacitor/core'
 import { FileViewer } from '@capacitor/file-viewer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
-import type { PhoneContact } from '@/platform/native'
+import { showModal } from '@/platform/dialogs'
+import type { Facilities, PhoneContact } from '@/platform/native'
 import { unavailable } from './refusal'
 import { installed } from './settings'
 
@@ -12,6 +13,13 @@ async function ownAlbum() {
   const name = installed.appName
   const find = async () => (await Media.getAlbums()).albums.find(album => album.name === name)?.identifier
   return (await find()) ?? Media.createAlbum({ name }).then(find)
+}
+
+export async function pictureSource() {
+  let source: ReturnType<Facilities['pictureSource']>
+  const choices = { 拍照: () => void (source = 'camera'), 从相册选择: () => void (source = 'album') }
+  await showModal({ title: '选择图片', showCancel: true, choices })
+  return source
 }
 
 export async function savePicture({ dataUrl }: { dataUrl: string }) {

@@ -11,7 +11,7 @@ export async function locate(): Promise<Fix> {
     latitude,
     longitude,
     useLocale: false,
-    defaultLocale: 'zh_CN',
+    defaultLocale: 'zh-CN',
   })
   const address = addresses[0] ?? unavailable('No address is known here')
   const [lng, lat] = gcoord.transform([longitude, latitude], gcoord.WGS84, gcoord.GCJ02)

@@ -1,7 +1,7 @@
-/** Gives nothing in place of a plugin's error when the user only backed out. The plugins share no code for that. */
+/** Gives nothing in place of a plugin's error when the user only backed out, or asked anew. The plugins share no code for that. */
 export function unlessCancelled(error: unknown) {
   const { code, message } = Object(error) as { code?: string; message?: string }
-  if (code === 'OS-PLUG-BARC-0006' || /cancel/i.test(message ?? '')) return undefined
+  if (code === 'OS-PLUG-BARC-0006' || /cancel|superseded/i.test(message ?? '')) return undefined
   throw error
 }
 

@@ -1,7 +1,5 @@
 // What the installed app needs beyond src/settings.ts, given in the same way. None of it is a secret.
-import { $baseUrl, $baseUrl1, settings } from '@/settings'
-
-const env = import.meta.env as Record<string, string | undefined>
+import { $baseUrl, $baseUrl1, env, settings } from '@/settings'
 
 const pairs = (text = '') => text.split(',').map(pair => pair.split(':') as [string, string])
 

@@ -1,8 +1,9 @@
 import { CapacitorWechat, type WechatPaymentOptions } from '@capgo/capacitor-wechat'
 import { watchReturn } from '@/platform/app'
-import { absoluteAddress } from '@/platform/browser'
+import { dataUrlOf } from '@/platform/files'
 import { request } from '@/platform/http'
 import type { Authorisation, MiniProgram, ShareCard } from '@/platform/native'
+import { redraw } from '@/platform/pictures'
 import { $baseUrl, $weChatId } from '@/settings'
 import { unavailable, unlessCancelled } from './refusal'
 import { installed } from './settings'
@@ -49,11 +50,16 @@ export async function authorise(): Promise<Authorisation | undefined> {
   return { openId: openid, unionId: unionid, accessToken: access_token }
 }
 
-/** The app's own address means nothing outside its web view; the main service's site has the same pictures. */
-function reachable(picture: string) {
-  const [own, address] = [absoluteAddress('./'), absoluteAddress(picture)]
-  return address.startsWith(own) ? $baseUrl + address.slice(own.length) : address
+/** The messaging app takes no picture above 64 KB. The plugin encodes it anew, at a quality of 0.9 or less. */
+async function thumbnail(address: string) {
+  const picture = await (await fetch(address, { signal: AbortSignal.timeout(5000) })).blob()
+  for (let side = 400; ; side *= 0.8) {
+    const small = await redraw(picture, side, 0.9)
+    if (small.size < 60_000) return dataUrlOf(small)
+  }
 }
+
+const LOGO = 'static/images/logo.png'
 
 export async function share({ title, text, path, picture, id = $weChatId, webAddress = $baseUrl }: ShareCard) {
   await register()
@@ -62,7 +68,7 @@ export async function share({ title, text, path, picture, id = $weChatId, webAdd
     type: 'miniprogram',
     title,
     description: text,
-    imageUrl: reachable(picture || 'static/images/logo.png'),
+    imageUrl: await thumbnail(picture || LOGO).catch(() => thumbnail(LOGO)),
     miniProgramUsername: id,
     miniProgramPath: path,
     miniProgramType: RELEASED,

@@ -22,6 +22,8 @@ export interface ModalOptions {
   showCancel?: boolean
   confirmText?: string
   cancelText?: string
+  /** Buttons in place of the confirm button, by their texts. */
+  choices?: Record<string, () => void>
   /** Draws the confirm button in red. */
   danger?: boolean
   /** Draws it as the sheet of another app, which the sandbox plays. */

@@ -11,7 +11,7 @@ function download(file: Blob, name: string) {
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }
 
-const dataUrlOf = (file: Blob) =>
+export const dataUrlOf = (file: Blob) =>
   new Promise<string>((read, failed) => {
     const reader = Object.assign(new FileReader(), { onload: () => read(String(reader.result)), onerror: failed })
     reader.readAsDataURL(file)

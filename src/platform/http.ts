@@ -48,7 +48,8 @@ export interface NamedFile {
 
 export function upload(url: string, files: NamedFile[], headers: Record<string, string>) {
   const body = new FormData()
-  for (const { name, file } of files) body.append(name, file)
+  // The installed app writes other letters into the header as they come, and breaks it.
+  for (const { name, file } of files) body.append(name, file, file.name.replace(/[^\w.-]/g, '_'))
   return send(url, { method: 'POST', headers, body })
 }
 

@@ -59,6 +59,8 @@ export interface Facilities {
   openPermissionSettings(): void
   choosePlace(): ChosenPlace | undefined
   scanCode(): string | undefined
+  /** Asked on Android alone, whose web view opens only one of the two. */
+  pictureSource(): 'camera' | 'album' | undefined
   savePicture(options: { dataUrl: string }): void
   saveDocument(options: { name: string; dataUrl: string }): void
   addContact(contact: PhoneContact): void

@@ -1,30 +1,48 @@
 import { onScopeDispose } from 'vue'
+import { isAndroid } from './app'
+import { native } from './native'
 
 const LONGEST_SIDE = 1600
 
+/** Gives a JPEG. */
+export async function redraw(picture: Blob, longestSide: number, quality: number) {
+  const bitmap = await createImageBitmap(picture)
+  const scale = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height))
+  const canvas = new OffscreenCanvas(Math.ceil(bitmap.width * scale), Math.ceil(bitmap.height * scale))
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  return canvas.convertToBlob({ type: 'image/jpeg', quality })
+}
+
 async function compress(file: File) {
   try {
-    const bitmap = await createImageBitmap(file)
-    const scale = Math.min(1, LONGEST_SIDE / Math.max(bitmap.width, bitmap.height))
-    const canvas = new OffscreenCanvas(Math.ceil(bitmap.width * scale), Math.ceil(bitmap.height * scale))
-    const pen = canvas.getContext('2d')!
-    pen.fillStyle = '#fff'
-    pen.fillRect(0, 0, canvas.width, canvas.height)
-    pen.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
-    const smaller = await canvas.convertToBlob({ type: 'image/jpeg', quality: 0.82 })
-    return smaller.size < file.size ? new File([smaller], 'picture.jpg', { type: smaller.type }) : file
+    const redrawn = await redraw(file, LONGEST_SIDE, 0.82)
+    // A photo tells where it was taken; a redrawn one doesn't.
+    const goesOut = redrawn.size < file.size || file.type === redrawn.type
+    return goesOut ? new File([redrawn], 'picture.jpg', { type: redrawn.type }) : file
   } catch {
     // A format that this browser cannot draw may still be one that the service takes.
     return file
   }
 }
 
-/**
- * Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped.
- * `chosen` hears of a choice at once, since compressing takes a moment.
- */
-export async function choosePictures(limit: number, chosen?: () => void) {
+interface Choosing {
+  albumOnly?: boolean
+  /** Hears of a choice at once, since compressing takes a moment. */
+  chosen?: () => void
+}
+
+/** Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped. */
+export async function choosePictures(limit: number, { albumOnly, chosen }: Choosing = {}) {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', multiple: limit > 1 })
+  const phone = isAndroid() && !albumOnly && native()
+  if (phone) {
+    const source = await phone.call('pictureSource')
+    if (!source) return []
+    input.toggleAttribute('capture', source === 'camera')
+  }
   await new Promise(answered => {
     input.onchange = input.oncancel = answered
     input.click()
@@ -34,7 +52,7 @@ export async function choosePictures(limit: number, chosen?: () => void) {
 }
 
 /** Gives nothing when the user cancels. */
-export const choosePicture = async (chosen?: () => void) => (await choosePictures(1, chosen))[0]
+export const choosePicture = async (how?: Choosing) => (await choosePictures(1, how))[0]
 
 /** An address under which a chosen picture shows, until the component that asks for it goes. */
 export function useLocalAddresses() {
