@@ -1,4 +1,4 @@
-import QRCode from 'qrcode'
+import { renderSVG } from 'uqr'
 import { findRoute } from '../src/routes'
 import { addDeskJobs } from './desk'
 import { escapeHtml, type Call, type Resources } from './endpoint'
@@ -20,7 +20,11 @@ const pagePath = (route: string, query: Record<string, string | number>) =>
 export const pageLink = ({ origin }: Call, route: string, query: Record<string, string | number>) =>
   `${origin}/#${pagePath(route, query)}`
 
-const look = { width: 400, margin: 2 }
+const drawn = (text: string, at = '') =>
+  renderSVG(text, { ecc: 'M', border: 2 }).replace(
+    '<svg',
+    `<svg width="400" height="400" shape-rendering="crispEdges" ${at}`,
+  )
 
 /** The titles of the codes that a phone has shown, by what they say. */
 const shownCodes = table(() => new Map<string, string>())
@@ -39,13 +43,13 @@ addDeskJobs(world =>
 )
 
 export const qrResources: Resources = {
-  qr: async ({ text }, { world }) => {
+  qr: ({ text }, { world }) => {
     if (!text) return undefined
     showCode(world, text)
-    return { type: 'image/png', body: await QRCode.toBuffer(text, look) }
+    return { type: 'image/svg+xml', body: drawn(text) }
   },
 
-  poster: async ({ title = '', line = '', text }, { world }) => {
+  poster: ({ title = '', line = '', text }, { world }) => {
     if (!text) return undefined
     showCode(world, text, title)
     const body = `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="840" viewBox="0 0 600 840"
@@ -53,7 +57,7 @@ export const qrResources: Resources = {
 <rect width="600" height="840" fill="#16be6f"/><rect x="60" y="230" width="480" height="540" rx="24" fill="#fff"/>
 <text x="300" y="116" font-size="40" font-weight="700" fill="#fff">${escapeHtml(title)}</text>
 <text x="300" y="174" font-size="26" fill="#fff">${escapeHtml(line)}</text>
-<image x="100" y="266" width="400" height="400" href="${await QRCode.toDataURL(text, look)}"/>
+${drawn(text, 'x="100" y="266"')}
 <text x="300" y="720" font-size="24" fill="#1c2b33">扫一扫，立即查看</text></svg>`
     return { type: 'image/svg+xml', body }
   },

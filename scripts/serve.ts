@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import sirv from 'sirv'
 import { createServer as createVite, resolveConfig } from 'vite'
 import { withSandbox } from '../sandbox/server'
+import { servicesOf } from './services'
 
 async function sources(server: Server): Promise<RequestListener> {
   // A walk must not be reloaded under its feet by an edit.
@@ -23,9 +24,7 @@ export async function serve(port: number, built: boolean) {
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   const port = Number(process.env.PORT ?? 5173)
   const { env } = await serve(port, process.argv.includes('--built'))
-  const root = (name: string) => (env[name] ? `${env[name]}  REAL, by ${name}` : 'the sandbox')
   console.log(`Vennora        http://localhost:${port}/
 Merchant desk  http://localhost:${port}/sandbox/desk
-Main service   ${root('VITE_MAIN_SERVICE')}
-Payment codes  ${root('VITE_PROCEEDS_SERVICE')}`)
+${servicesOf(env)}`)
 }

@@ -127,7 +127,8 @@ export async function sendOnce(
   const rule = onceOnly[path as Path]
   if (!rule || rule.when?.(form as Record<string, unknown>) === false) return send()
   // It left after an `await`: `send` must give it as a further step. A walk that meets this fails.
-  if (!sender) console.error(path)
+  if (!sender)
+    console.error(`${path} must leave at once in a step of submitOnce, which looks whether its page is still open`)
   const { shownAt, done } = rule
   // A hotel's withdrawals go to two spellings of one endpoint.
   const sending: Sending = { kind: `${timesPassed()} ${path.toLowerCase()}`, from: sender }
