@@ -32,7 +32,7 @@ const samples: Omit<OfficeAccount, 'password'>[] = [
   { role: 'supplier', mobile: '13700000002', owns: 701 },
   { role: 'recreation', mobile: '13700000003', owns: 721 },
   { role: 'agent', mobile: '13700000004', owns: 1 },
-  { role: 'hotel', mobile: '13700000010', owns: 1, rights: ['DayHouse_Show', 'Order_Show'] },
+  { role: 'hotel', mobile: '13700000010', owns: 1, rights: ['DayHouse_Show', 'Order_Show', 'ProfitDetails_Show'] },
 ]
 
 /** An area adds its further samples with `seed`, and an approved application its account. */

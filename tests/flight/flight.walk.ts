@@ -106,6 +106,31 @@ test('a flight is ordered for the passengers that the service has, whatever the 
   await remove()
 })
 
+test('no address names the passenger who is edited, and the form below leads there again after a reload', async ({
+  app,
+  page,
+}) => {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('18:15')
+  await app.tap('预订')
+  await addPassenger(app, '陈一帆')
+  const edit = async () => {
+    await app.tap('陈一帆')
+    await app.tap(/陈一帆 成人票/)
+    await expect(app.field('与乘机证件一致')).toHaveValue('陈一帆')
+  }
+  await edit()
+  const kept = await page.evaluate(() => decodeURIComponent(location.href) + JSON.stringify(history.state))
+  expect(kept).not.toMatch(/陈一帆|44010619880808002X/)
+  await page.reload()
+  await app.at('/pages/airTicket/flight-booking/index')
+  await edit()
+  await app.back()
+  await page.goForward()
+  await app.at('/pages/airTicket/flight-booking/index')
+})
+
 test('an issued ticket is refunded for the passenger who was ticked alone', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
   await app.intercept('Flight/RefundSearch', async route => {

@@ -332,6 +332,18 @@ test.describe('on a slow line', () => {
     await expect(app.field(NAME)).toHaveValue('')
   })
 
+  test('a code’s form asks for cards and coupons along with its room', async ({ app }) => {
+    const release = await app.hold('ManageUser/GetRoomDetail')
+    await app.open(code(FORM, 1010), { as: VIP, stored })
+    const asked = () => ['GetHotelVIPCardsAsync', 'GetUserVipCashCouponsAsync'].map(one => app.sent(`VIPCard/${one}`))
+    const once = [expect.objectContaining({ iHotelId: '1' })]
+    await expect.poll(asked).toEqual([once, once])
+    await release()
+    await expect(total(app)).toHaveText('￥575.82')
+    await app.sees('5张可用')
+    expect(asked()).toEqual([once, once])
+  })
+
   test('a code’s form shows without the cards, and offers coupons once they have set the price', async ({ app }) => {
     const release = await app.hold('VIPCard/GetHotelVIPCardOrdersAsync')
     await app.open(code(FORM, 1010), { as: VIP, stored })

@@ -133,22 +133,31 @@ test('a late save of one room’s day leaves the popup of the next open; a close
 test('a new price does not put a room back on sale that was booked meanwhile', async ({ app }) => {
   const TODAY = 'HotelAdmin/TodayRoom'
   const withLeft = (num: number) => [{ fk_room_id: 7, name: '临江房', price: 300, num, status: 0 }]
-  await app.reply(TODAY, withLeft(1))
+  await app.reply(TODAY, withLeft(2))
   await openOffice(app, 'today-room')
-  await app.sees('剩余房间：1')
+  await app.sees('剩余房间：2')
   await app.intercept(TODAY, route => route.abort())
   await app.tap('临江房')
   await app.answer('出现错误')
   await expect(app.sheet).toBeHidden()
 
+  await app.reply(TODAY, withLeft(1))
+  await app.tap('临江房')
+  await expect(app.field('请输入房间数量')).toHaveValue('1')
+  await app.fill('请输入房间价格', '188')
+  await app.refuse(TODAY, '系统繁忙')
+  await app.tap('保存')
+  await app.answer('系统繁忙')
+  await app.reply(TODAY, withLeft(0))
+  await app.reply('HotelAdmin/UpdateTodayRoom', { Message: '修改成功' }, 2)
+  await app.tapFor('保存', '修改成功')
+  await app.sees('￥188/间1晚房间面积：m²剩余房间：0')
+
   await app.reply(TODAY, withLeft(0))
   await app.tap('临江房')
-  await expect(app.field('请输入房间数量')).toHaveValue('0')
-  await app.fill('请输入房间价格', '188')
-  await app.reply('HotelAdmin/UpdateTodayRoom', { Message: '修改成功' })
+  await app.fill('请输入房间数量', '3')
   await app.tapFor('保存', '修改成功')
-  expect(app.sent('HotelAdmin/UpdateTodayRoom')).toMatchObject([{ Price: '188', Number: '0' }])
-  await app.sees('￥188/间1晚房间面积：m²剩余房间：0')
+  expect(app.sent('HotelAdmin/UpdateTodayRoom')).toMatchObject([{ Price: '188', Number: '0' }, { Number: '3' }])
 })
 
 test('the next morning each list of today is that of the new day, and no popup of the old one is left', async ({
@@ -161,9 +170,14 @@ test('the next morning each list of today is that of the new day, and no popup o
   await openOffice(app, 'today-room')
   await app.tap('雅致大床房')
   await expect(app.field('请输入房间价格')).toBeVisible()
+  const release = await app.hold('HotelAdmin/TodayRoom')
+  await app.tap('保存')
   await wakeOn('2027-03-11')
   await app.sees('2027年3月11日')
   await expect(app.sheet).toBeHidden()
+  await release()
+  await app.says('修改成功')
+  expect(app.sent('HotelAdmin/UpdateTodayRoom')).toMatchObject([{ STime: '2027-3-10' }])
   expect(app.sent('HotelAdmin/TodayRoom').at(-1)).toMatchObject({ KeyWord: '2027-3-11' })
 
   await openOffice(app, 'presell-manage')

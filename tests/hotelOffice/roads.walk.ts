@@ -223,11 +223,12 @@ test('a deposit is confirmed and partly refunded, and the rest withdrawn', async
 test('a sub-account gets only what its rights name, and leaves none of them to the next login', async ({ app }) => {
   await app.open(HUB)
   await signInHotel(app, '13700000010')
-  for (const entry of ['财务管理', '已结算房费', '提现', '设置']) {
+  for (const entry of ['酒店会员', '提现', '设置']) {
     await app.tap(entry)
     await app.answer('您没有此操作的权限！')
   }
-  for (const [entry, page] of Object.entries({ 退款管理: 'manage-refund', 押金管理: 'cash-pledge' })) {
+  const open = { 已结算房费: 'profit-detail', 退款管理: 'manage-refund', 押金管理: 'cash-pledge' }
+  for (const [entry, page] of Object.entries(open)) {
     await app.tap(entry)
     await app.at(`${OFFICE}/${page}`)
     await app.back()
@@ -237,8 +238,8 @@ test('a sub-account gets only what its rights name, and leaves none of them to t
   await app.answer('是否退出登录')
   await app.at(HUB)
   await signInHotel(app, HOTEL)
-  await app.tap('财务管理')
-  await app.at(`${OFFICE}/manage-finance`)
+  await app.tap('提现')
+  await app.at(`${OFFICE}/withdrawal-list`)
 })
 
 test('a partner’s voucher shows on the hotel’s page once it is switched on', async ({ app }) => {

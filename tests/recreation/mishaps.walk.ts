@@ -42,17 +42,18 @@ test('the order form takes a chosen address once, and a late usual one does not 
 
   await app.tap('自取')
   await app.fill('请输入联系人姓名', '周小海')
+  await app.refuse('Fun/AddFunOrderAsync', '库存不足')
+  await app.tap('预订')
+  await app.answer('库存不足')
   await app.tap('发货')
   await app.tap(/海德三道8号/)
   await app.at('/pages/mall/address/shipping-list')
   await app.back()
-  await app.refuse('Fun/AddFunOrderAsync', '库存不足')
-  await app.tap('预订')
-  await app.answer('库存不足')
   await app.tap('预订')
   await app.at('/pages/pay/tiny-confirm')
   const form = { contact_name: '周小海', AddressId: '99', address: '广东省深圳市南山区海德三道8号' }
-  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([form, form])
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海' }, form])
+  expect(app.sent('Fun/AddFunOrderAsync')[0]).not.toHaveProperty('AddressId')
 })
 
 test('an address that was chosen elsewhere and then deleted fills no order form', async ({ app }) => {
@@ -88,6 +89,20 @@ for (const [typed, ordered] of [
     await app.at('/pages/pay/tiny-confirm')
     expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: ordered, AddressId: '1' }])
   })
+
+test('a late usual address does not part the guest that the phone keeps, while somebody is in a field', async ({
+  app,
+}) => {
+  const release = await app.hold('ManageUser/ReceivingAddressList')
+  const stored = { realName: '王小明', Mobile: '13512345678' }
+  await app.open('/pages/recreation/generate/index?id=7212&moneyid=7212001&money=68', { as: REGULAR, stored })
+  await app.field('请输入联系人姓名').focus()
+  await release()
+  await app.tap('预订')
+  await app.at('/pages/pay/tiny-confirm')
+  const pair = { contact_name: stored.realName, contact_mobile: stored.Mobile }
+  expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([pair])
+})
 
 /** Two vouchers, less the coupon that their page gives away. */
 async function orderWithCoupon(app: App) {
@@ -150,13 +165,14 @@ test('a day without an option drops the room, and each reservation is made once'
   await app.refuse('Pay/GoPay', '支付通道维护中', 1, 3)
   await app.tap('线上预约')
   await app.tapFor('确认预约', '请选择预约日期')
+  await app.tap('增加')
 
   async function choose(day: number, room?: string) {
     await app.tap(`2027年3月${day}日`)
     if (room) await app.tap(room)
     await app.tap(room ? '确定' : '关闭')
     await app.tap('确认预约')
-    await app.answer('需补差价￥60元', '支付')
+    await app.answer('需补差价￥120元', '支付')
   }
   for (const [day, room] of [[13, '江景双床房'], [14], [13, '江景双床房']] as const) {
     await choose(day, room)

@@ -1,4 +1,4 @@
-import { expect, test } from '../app'
+import { expect, RECREATION, test } from '../app'
 import { numberOn, openShop, SHOP } from './steps'
 
 const HUB = '/pages/tabBar/enter/index'
@@ -14,8 +14,15 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
   await app.answer('是否退出登录')
   await app.at(HUB)
   // Who it was tells whether the next one to sign in is somebody else.
-  const kept = Object.keys(await app.storage()).filter(key => /presell|(Manage|Sub)Token/i.test(key))
+  const kept = Object.keys(await app.storage()).filter(key => /presell|FunInfo|(Manage|Sub)Token/i.test(key))
   expect(kept).toEqual(['pushPresellTokenFormer'])
+
+  // The next clerk's first scan.
+  await app.page.evaluate(url => (location.hash = url), `${SHOP}/presell-manage-details?id=1`)
+  await app.answer(/登录/)
+  await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
+  await app.tap('立即登录')
+  await app.at(`${SHOP}/presell-manage-details`, { id: '1' })
 })
 
 test('a lost connection keeps the login, and a refusal drops it', async ({ app }) => {
@@ -92,7 +99,7 @@ test('a scanned order is redeemed in steps', async ({ app }) => {
 
 test('a page of unpaid vouchers does not end the list, and only a searched text goes out', async ({ app }) => {
   await openShop(app, 'presell-manage')
-  await app.sees('未付款')
+  await expect(app.card('未付款')).not.toContainText('确认消费')
   await app.fill('搜索商品名称/用户名称/订单编号', '江景')
   await app.tap('搜索')
   await app.fill('搜索商品名称/用户名称/订单编号', '没有搜')

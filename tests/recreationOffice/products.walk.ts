@@ -47,6 +47,7 @@ test('an edit leaves the draft of a new voucher alone, and keeps a voucher off s
   expect(app.sent('Presell/AddPresell')).toMatchObject([
     { pk_id: '1', Price: '188', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
   ])
+  expect(app.sent('Presell/AddPresell')[0]).toMatchObject({ SecondPrice: '3.98', ThirdPrice: '1.99' })
   expect((await app.storage()).presell_obj).toEqual(presell_obj)
   await app.tap('上传产品')
   await expect(app.top.getByPlaceholder('请输入产品销售价')).toHaveValue('7')

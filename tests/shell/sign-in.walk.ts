@@ -491,7 +491,7 @@ test.describe('a hotel manager', () => {
     await signIn(app, '13700000010')
     await app.at(HOTEL_HOME)
     const { ManageToken, SubToken, hotelAuthoritys } = await app.storage()
-    expect(hotelAuthoritys).toEqual(['DayHouse_Show', 'Order_Show'])
+    expect(hotelAuthoritys).toEqual(['DayHouse_Show', 'Order_Show', 'ProfitDetails_Show'])
 
     await app.open(manageLogin(2, ''))
     await signIn(app, SUPPLIER)

@@ -298,6 +298,7 @@ test('keeps shipping addresses', async ({ app }) => {
 
   await app.tap('编辑')
   await expect(app.top.getByPlaceholder(STREET)).toHaveValue(street)
+  expect(app.query()).toEqual({})
   await app.tap('北京市 北京市 西城区')
   // A mouse drags the wheel by two provinces, and turns it back by one.
   const { mouse } = app.page

@@ -2,6 +2,7 @@ import { expect, REGULAR, test, VIP, type App } from '../app'
 
 const MONEY = 'ManageUser/GetMemberMoneyInfo'
 const CHANNELS = '/pages/user/withdrawals/list'
+const BINDING = '/pages/user/withdrawals/alipay-add'
 const WECHAT = '/pages/user/withdrawals/wechat'
 const RECORDS = '/pages/user/my/withdrawals-record'
 
@@ -48,6 +49,13 @@ test.describe('withdrawing', () => {
 
     await app.tap('林晓雨 lin+a&b@example.com')
     await expect(app.top.getByPlaceholder('请填写支付宝账号')).toHaveValue('lin+a&b@example.com')
+    // A link could otherwise put a stranger's account there.
+    await app.at(BINDING)
+    expect(app.query()).toEqual({})
+    await app.back()
+    await page.evaluate(url => (location.hash = url), `${BINDING}?AlipayUserName=陌生人&AlipayAccount=a@example.com`)
+    await app.at(BINDING)
+    for (const field of ['请填写真实姓名', '请填写支付宝账号']) await expect(app.field(field)).toHaveValue('')
     await app.back()
     await expect(amount(app)).toHaveValue('150')
 

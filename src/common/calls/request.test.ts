@@ -211,11 +211,12 @@ describe('an ended session', () => {
   test('does not undo a sign-in made since the call left', async () => {
     let answer!: (reply: Response) => void
     replies.push(new Promise(resolve => (answer = resolve)))
-    const call = ask()
-    storage.set('LoginUserToken', 'new')
-    answer(envelope(9))
+    // A traveller's call would be sent again first.
+    const call = sendRequest('POST', 'any', { moduleType: 1 })
+    storage.set('mzfToken', 'new')
+    answer(envelope(9, { user_type: 1 }))
     await call
-    expect([storage.get('LoginUserToken'), currentPage().route.path]).toEqual(['new', '/pages/main/hotel/details'])
+    expect([storage.get('mzfToken'), currentPage().route.path]).toEqual(['new', '/pages/main/hotel/details'])
   })
 
   test.each([

@@ -104,7 +104,7 @@ test('a former submission of whose end nothing is told does not stop the one tha
   expect(sent).toHaveBeenCalledOnce()
 })
 
-test('two orders of one submission pass', async () => {
+test('two orders of one submission pass, but no second submission after its success', async () => {
   navigateTo(FORM)
   const both = onTopPage(() =>
     submitOnce({
@@ -115,6 +115,7 @@ test('two orders of one submission pass', async () => {
       done,
     }),
   )
+  await both()
   await both()
   expect(done).toHaveBeenCalledOnce()
 })

@@ -26,11 +26,17 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
     ...filled,
     /** False while the service is being asked, for a moment at most. */
     ready: !!counts || !ask,
-    /** Puts another guest in place of the one that was filled in. What has been typed meanwhile, or is being typed, stays. */
+    /**
+     * Puts another guest in place of the one that was filled in. What has been typed meanwhile, or is being typed, stays.
+     * Of a whole pair both stay then, so that nobody's name stands beside another's number.
+     */
     prefill(guest: { name: string; mobile: string }) {
       const inUse = fieldInUse()
-      if (contact.name === filled.name && inUse !== 'name') contact.name = filled.name = guest.name
-      if (contact.mobile === filled.mobile && inUse !== 'tel') contact.mobile = filled.mobile = guest.mobile
+      const nameIsFree = contact.name === filled.name && inUse !== 'name'
+      const mobileIsFree = contact.mobile === filled.mobile && inUse !== 'tel'
+      if (filled.name && filled.mobile && !(nameIsFree && mobileIsFree)) return
+      if (nameIsFree) contact.name = filled.name = guest.name
+      if (mobileIsFree) contact.mobile = filled.mobile = guest.mobile
     },
     /** Keeps the pair for the next form. */
     remember() {

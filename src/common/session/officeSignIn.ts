@@ -8,6 +8,7 @@ import {
   agency,
   enterRole,
   forgetRole,
+  hotelRole,
   manageRoles,
   recreationRole,
   subTokenKey,
@@ -17,20 +18,26 @@ import {
 import { beginPerson, noteLeaving } from './person'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
-/** A venue's form for vouchers keeps what its clerk has not filed yet. */
-const forgetDraft = (role: ManageRole) => role === recreationRole && storage.remove('presell_obj')
+/** What waits for a clerk whose login has merely ended: the record of their home, and a voucher that is not filed yet. */
+const waiting = new Map([
+  [hotelRole, ['HotelInfo']],
+  [recreationRole, ['FunInfo', 'presell_obj']],
+])
 
-/** Keeps a sign-in, and gives whether another person had this office before. */
+/** Keeps a sign-in, and gives whether it takes over from another person, who has not signed out. */
 export function keepRole(role: ManageRole, UserName: string, { ManageToken, SubToken, Authoritys }: BackOfficeSignIn) {
+  const former = storage.text(userKey(role))
+  const isSame = former === UserName
   // Somebody else may have signed in meanwhile, on another tab.
-  forgetRole(role)
+  if (isSame) forgetRole(role)
+  else leaveRole(role)
   storage.set(role.tokenKey, ManageToken)
   storage.set(subTokenKey(role), SubToken || undefined)
   if (role.authorityKey) storage.set(role.authorityKey, SubToken ? Authoritys : undefined)
   storage.remove('hotelId')
-  if (storage.text(userKey(role)) !== UserName) forgetDraft(role)
   storage.set(userKey(role), UserName)
-  return beginPerson(role.tokenKey, UserName)
+  beginPerson(role.tokenKey, UserName)
+  return !!former && !isSame
 }
 
 /** The region agent's number also fills in the next sign-in. */
@@ -51,7 +58,7 @@ export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token
 
 /**
  * Asks for a sign-in to the back office of this `ManageRoleType`. The step that it brings makes that office the active
- * one, and gives whether another person had it before. It belongs in `done`: who has left the page has given it up.
+ * one, and gives whether it takes over from another person. It belongs in `done`: who has left the page has given it up.
  */
 export async function signInOffice(
   type: Id,
@@ -64,9 +71,9 @@ export async function signInOffice(
   return {
     ok: true,
     data() {
-      const isAnother = keepRole(role, UserName, reply.data)
+      const takesOver = keepRole(role, UserName, reply.data)
       enterRole(role)
-      return isAnother
+      return takesOver
     },
   }
 }
@@ -88,6 +95,5 @@ export async function renewingToken<Reply extends { ManageToken?: string }>(
 /** Signs the clerk out of this office alone. Nothing of theirs waits. */
 export function leaveRole(role: ManageRole) {
   forgetRole(role)
-  storage.remove(userKey(role))
-  forgetDraft(role)
+  storage.remove(userKey(role), ...(waiting.get(role) ?? []))
 }

@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage'
 import { agency, enterRole, forgetRole, hotelRole, recreationRole } from './backOffice'
 import { forgetTraveller } from './forget'
 import { keepAgency, keepProceedsLogin, keepRole, leaveRole, renewingToken } from './officeSignIn'
+import { timesPassed } from './person'
 import { forgetProceedsLogin } from './proceedsRoles'
 import { signIn } from './session'
 
@@ -51,13 +52,19 @@ test.each([
   expect(isAlone()).toBe(true)
 })
 
-test('whoever takes over an office after a sign-out is another person, and the same clerk is not', () => {
-  const enter = (UserName: string) => keepRole(hotelRole, UserName, { ManageToken: 'token' })
+test('whoever takes over an office is another person, and only what was opened after a sign-out leads them on', () => {
+  const enter = (UserName: string) => {
+    const before = timesPassed()
+    const takesOver = keepRole(hotelRole, UserName, { ManageToken: 'token' })
+    return { isAnother: timesPassed() > before, takesOver }
+  }
   enter('a')
   leaveRole(hotelRole)
-  expect(enter('a')).toBe(false)
+  expect(enter('a')).toEqual({ isAnother: false, takesOver: false })
   leaveRole(hotelRole)
-  expect(enter('b')).toBe(true)
+  expect(enter('b')).toEqual({ isAnother: true, takesOver: false })
+  forgetRole(hotelRole)
+  expect(enter('c')).toEqual({ isAnother: true, takesOver: true })
 })
 
 test.each([
@@ -77,16 +84,23 @@ test.each([
   expect(storage.text('ManageToken')).toBe(holds)
 })
 
-test('an unfinished form waits for its own clerk', () => {
-  const enter = (UserName: string) => keepRole(recreationRole, UserName, { ManageToken: 'token' })
+test.each([
+  { what: 'an unfinished form', key: 'presell_obj', role: recreationRole },
+  { what: 'the record of a venue', key: 'FunInfo', role: recreationRole },
+  { what: 'the record of a hotel', key: 'HotelInfo', role: hotelRole },
+])('$what waits for its own clerk, until they sign out', ({ key, role }) => {
+  const enter = (UserName: string) => keepRole(role, UserName, { ManageToken: 'token' })
   enter('a')
-  storage.set('presell_obj', { ProductName: '春日汤泉券' })
-  forgetRole(recreationRole)
+  storage.set(key, { name: '汤悦' })
+  forgetRole(role)
   enter('a')
-  expect(storage.get('presell_obj')).toBeTruthy()
-  forgetRole(recreationRole)
+  expect(storage.get(key)).toBeTruthy()
+  forgetRole(role)
   enter('b')
-  expect(storage.get('presell_obj')).toBeUndefined()
+  expect(storage.get(key)).toBeUndefined()
+  storage.set(key, { name: '汤悦' })
+  leaveRole(role)
+  expect(storage.get(key)).toBeUndefined()
 })
 
 test('the former pages are gone before the next traveller can go back to them', async () => {

@@ -1,12 +1,13 @@
-// An Alipay account: the band that hands it on in the query of its binding page, and the form that binds it.
-import { navigateBack, navigateTo } from '@/host'
+// An Alipay account: the band that hands it on to its binding page, and the form that binds it.
+import { openWith } from '@/common/page/handOver'
+import { navigateBack } from '@/host'
 import type { RoutePath } from '@/routes'
 import type { PayoutBinding } from './withdrawal'
 
 export function alipayBand(bindingPage: RoutePath, account: string | undefined, holder: string | undefined) {
   const AlipayAccount = account || ''
   const AlipayUserName = (account && holder) || ''
-  const open = () => navigateTo(bindingPage, { AlipayAccount, AlipayUserName })
+  const open = () => openWith(AlipayUserName ? { AlipayAccount, AlipayUserName } : undefined, bindingPage)
   return account
     ? { title: '支付宝绑定信息', detail: `${AlipayUserName} ${AlipayAccount}`, open }
     : { title: '绑定支付宝账号', detail: '暂无绑定支付宝账号', open }

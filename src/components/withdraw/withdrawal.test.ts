@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, expect, test, vi } from 'vitest'
 import { createApp, h, type VNode } from 'vue'
+import { openWith } from '@/common/page/handOver'
 import { currentPage, reLaunch } from '@/host'
 import { announce, PAGE } from '@/host/page'
 import { modals, toast } from '@/platform/dialogs'
@@ -48,8 +49,9 @@ const settle = () => new Promise(resolve => setTimeout(resolve))
 const ok = async <Data>(data: Data) => ({ ok: true, data }) as const
 let unmount = () => {}
 
-async function open(form: () => VNode) {
+async function open(form: () => VNode, handed?: object) {
   reLaunch('/pages/merchantEnter/hotel/withdrawal-list')
+  openWith(handed, '/pages/merchantEnter/hotel/withdrawal-alipay')
   const root = document.createElement('div')
   document.body.replaceChildren(root, currentPage().layer)
   const app = createApp(form).provide(PAGE, currentPage())
@@ -153,7 +155,7 @@ test('a binding without a bank opens the bank sheet, which a keyword narrows, an
     send,
     leave() {},
   }
-  await open(() => h(PayoutBindForm<'holder' | 'bank'>, { binding, start: { holder: '林晓雨' } }))
+  await open(() => h(PayoutBindForm<'holder' | 'bank'>, { binding }), { holder: '林晓雨' })
   await submit()
   expect(toast.value?.title).toBe('请选择银行卡')
   const keyword = document.querySelector<HTMLInputElement>('[role=search] input')!

@@ -2,9 +2,10 @@ import { computed, reactive, ref } from 'vue'
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
+import { openWith } from '@/common/page/handOver'
 import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { navigateTo, onShow } from '@/host'
+import { onShow } from '@/host'
 import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
 import type { FlightPassenger } from '@/services/flight/booking'
@@ -13,7 +14,7 @@ export const cardTypes: Record<string, string> = { NI: '身份证', PP: '护照'
 
 /** Adds a passenger, or changes the one that is given. */
 export const editPassenger = (one?: FlightPassenger) =>
-  navigateTo('/pages/airTicket/add-passenger/index', { Act: one ? 'modify' : 'add', item: one && JSON.stringify(one) })
+  openWith(one, '/pages/airTicket/add-passenger/index', { Act: one ? 'modify' : 'add' })
 
 /** What the editor sent last. It may be left before the reply. */
 let saving: Promise<unknown> | undefined
