@@ -35,6 +35,19 @@ export default ts.config(
     },
   },
   {
+    files: ['{src,native/src}/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        ...['toReversed', 'toSorted', 'toSpliced'].map(property => ({
+          property,
+          message: 'Web views lack it before 110.',
+        })),
+      ],
+    },
+  },
+  {
     files: ['src/{pages,components,common,store}/**'],
     ignores: ['**/*.test.ts'],
     rules: {
