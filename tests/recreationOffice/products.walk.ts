@@ -40,12 +40,14 @@ test('an edit leaves the draft of a new voucher alone, and keeps a voucher off s
   // The validity has begun already, so its start is not held against the new sale period.
   await app.tap('2027-03-10到2027-03-30')
   await pickPeriod(app, 15, 25)
+  // Travellers have bought some meanwhile.
+  await alter(app, 'Presell/PmInfo', { Inventory: 84 })
   await app.tap('发布')
   await app.answer('请等待审核')
   await app.at(`${SHOP}/product-control`)
   await expect(app.card('江景餐厅双人自助晚餐')).toContainText('审核中')
   expect(app.sent('Presell/AddPresell')).toMatchObject([
-    { pk_id: '1', Price: '188', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
+    { pk_id: '1', Price: '188', Inventory: '84', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
   ])
   expect(app.sent('Presell/AddPresell')[0]).toMatchObject({ SecondPrice: '3.98', ThirdPrice: '1.99' })
   expect((await app.storage()).presell_obj).toEqual(presell_obj)

@@ -1,6 +1,6 @@
 // What the voucher form holds, and the draft that a new voucher keeps on the phone.
 import { reactive, watch } from 'vue'
-import { isOneOf, rowsOf, textsOf } from '@/common/calls/reply'
+import { failedWith, isOneOf, rowsOf, textsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
@@ -71,7 +71,10 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       })
   })
 
-  const stored = useLoad(() => $post('Presell/PmInfo', { pk_id: id! }), {
+  const ask = () => $post('Presell/PmInfo', { pk_id: id! })
+  /** The stock that the form was filled with. */
+  let left: string | undefined
+  const stored = useLoad(ask, {
     lazy: !id,
     read: reply => rowsOf(reply)[0],
     done(one) {
@@ -89,6 +92,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
         third_cash: one.ThirdPrice,
         ProductStatus: isOneOf(one.State ?? listedState, 1) ? '1' : '0',
       })
+      left = form.texts.inventory
       form.image = textsOf(text`${one.ImgList}`.split(','))
       form.sale = { come: dayAhead(one.SaleTime), leave: dayAhead(one.SaleEndTime) }
       form.valid = { come: dayAhead(one.ValidStartTime), leave: dayAhead(one.ValidEndTime) }
@@ -99,6 +103,15 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
 
   async function send() {
     const { texts, image, sale, valid, hours } = form
+    // Travellers go on buying while the form is open. A stock that was left as it was read goes out as it is now.
+    if (texts.inventory === left) {
+      const now = await ask()
+      if (!now.ok) return now
+      const [present] = rowsOf(now.data)
+      if (!present) return failedWith()
+      texts.inventory = left = text`${present.Inventory}`
+      if (!(+left > 0)) return failedWith('库存必须大于 0')
+    }
     const endOf = (day?: DayRecord) => `${dayText(day)} 23:59:59`
     const outcome = await $post('Presell/AddPresell', {
       Product: texts.ProductName,
