@@ -10,9 +10,13 @@ export const servicesOf = (env: Record<string, string | undefined>) =>
 
 export const nameServices: Plugin = {
   name: 'name-services',
-  configResolved({ command, env, logger }) {
+  configResolved({ env }) {
     for (const name of Object.keys(roots))
       if (env[name] && !env[name].endsWith('/')) throw new Error(`${name} must end in "/"`)
+  },
+  // Below the long list of files.
+  closeBundle() {
+    const { command, env, logger } = this.environment.config
     if (command === 'build') logger.info(servicesOf(env))
   },
 }

@@ -6,7 +6,8 @@ export type Change = [find: string | RegExp, put: string | ((found: string) => s
 export function changed(source: string, ...changes: Change[]) {
   return changes.reduce((text, [find, put]) => {
     if (text.split(find).length < 2) throw new Error(`The template no longer has ${find}`)
-    return typeof put === 'string' ? text.replace(find, put) : text.replace(find, put)
+    // It takes functions too, but not a choice of both kinds.
+    return text.replace(find, put as string)
   }, source)
 }
 
