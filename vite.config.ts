@@ -3,7 +3,7 @@ import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vitest/config'
 import { iconsWithScripts } from './scripts/icons.ts'
-import { nameServices } from './scripts/services.ts'
+import { nameServices, roots } from './scripts/services.ts'
 
 /** Vant's styles come without a layer and would so beat every Tailwind utility. */
 const layerVant: Plugin = {
@@ -29,7 +29,7 @@ const compileAhead: Plugin = {
  * build of its own beside the one that goes online.
  */
 const walking = !!process.env.WALKING
-const exported = ['VITE_MAIN_SERVICE', 'VITE_PROCEEDS_SERVICE'].filter(name => process.env[name])
+const exported = Object.keys(roots).filter(name => process.env[name])
 if (walking && exported.length) throw new Error(`Only the sandbox may be walked: unset ${exported.join(' and ')}.`)
 
 export default defineConfig({

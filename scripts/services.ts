@@ -1,7 +1,8 @@
 // Says which services a build or a server talks to, so that a misspelt or missing root is noticed.
 import type { Plugin } from 'vite'
 
-const roots = { VITE_MAIN_SERVICE: 'Main service ', VITE_PROCEEDS_SERVICE: 'Payment codes' }
+/** The settings with the services' roots. */
+export const roots = { VITE_MAIN_SERVICE: 'Main service ', VITE_PROCEEDS_SERVICE: 'Payment codes' }
 
 export const servicesOf = (env: Record<string, string | undefined>) =>
   Object.entries(roots)
