@@ -226,13 +226,20 @@ test.describe('a points recharge', () => {
     await app.at(`${POINTS}/charge`)
   })
 
-  test('has pages of offers, and a failed turn skips none', async ({ app }) => {
+  test('has pages of offers, and a failed turn skips none, whatever follows', async ({ app, page }) => {
     await app.open(`${POINTS}/charge?id=1`, { as: REGULAR })
     await app.top.getByRole('radio').nth(4).click()
     await expect(app.top.getByText('上一页')).toBeHidden()
     await app.refuse('Integral/GetUserRechargeSettings', '系统繁忙')
     await app.tap('下一页')
     await app.answer('系统繁忙')
+    await app.top.getByRole('radio').nth(1).click()
+    await app.refuse('Integral/AddUserRecharge', '充值活动已调整')
+    const reread = page.waitForResponse(/GetUserRechargeSettings/)
+    await app.tap('充值')
+    await (await reread).finished()
+    await app.answer('充值活动已调整')
+    await expect(chosen(app)).toContainText('￥500')
     await app.tap('下一页')
     await expect(chosen(app)).toContainText('￥5000')
     await expect(app.top.getByRole('radio')).toHaveCount(2)

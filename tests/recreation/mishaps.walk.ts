@@ -51,7 +51,7 @@ test('the order form takes a chosen address once, and a late usual one does not 
   await app.back()
   await app.tap('预订')
   await app.at('/pages/pay/tiny-confirm')
-  const form = { contact_name: '周小海', AddressId: '99', address: '广东省深圳市南山区海德三道8号' }
+  const form = { contact_name: '周海', contact_mobile: '13911112222', AddressId: '99', address: '广东省深圳市南山区海德三道8号' }
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海' }, form])
   expect(app.sent('Fun/AddFunOrderAsync')[0]).not.toHaveProperty('AddressId')
 })
@@ -72,10 +72,7 @@ test('an address that was chosen elsewhere and then deleted fills no order form'
   await app.sees('请选择地址')
 })
 
-for (const [typed, ordered] of [
-  ['周小海', '周小海'],
-  ['', '林晓雨'],
-] as const)
+for (const typed of ['周小海', ''])
   test(`a late usual address, while somebody is in the field with the name "${typed}"`, async ({ app }) => {
     const release = await app.hold('ManageUser/ReceivingAddressList')
     await app.open('/pages/recreation/generate/index?id=7212&moneyid=7212001&money=68', { as: REGULAR })
@@ -87,7 +84,7 @@ for (const [typed, ordered] of [
     await app.sees('天河区')
     await app.tap('预订')
     await app.at('/pages/pay/tiny-confirm')
-    expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: ordered, AddressId: '1' }])
+    expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '林晓雨', AddressId: '1' }])
   })
 
 test('a late usual address does not part the guest that the phone keeps, while somebody is in a field', async ({
@@ -314,7 +311,7 @@ test('a hotel that is named late turns the home to its class', async ({ app }) =
   await expect(app.card('跃动健身')).toHaveCount(0)
 })
 
-test('the rooms that a refusal names can be reserved', async ({ app }) => {
+test('the rooms that a refusal names can be reserved, but not overnight', async ({ app }) => {
   await open(app, 'order/presell-list')
   await app.tap('线上预约')
   const Data = [{ Id: 5, iRoomId: 77, vRoomName: '候补房' }]
@@ -326,6 +323,8 @@ test('the rooms that a refusal names can be reserved', async ({ app }) => {
   await app.tap('候补房')
   await app.tap('确定')
   await app.sees('应付：1张券')
+  await app.page.clock.setSystemTime('2027-03-14T09:00:00+08:00')
+  await app.tapFor('确认预约', '预约日期已过，请重新选择')
 })
 
 test('a voucher opens from all of its body but the buttons, and a tab searches for the typed text', async ({ app }) => {

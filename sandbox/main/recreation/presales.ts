@@ -176,6 +176,7 @@ export const presaleCatalogue: Handlers = {
     const voucher = myOrder(call, presellOrder, { id: iPreOrderId })
     if (!voucher.paid || voucher.details.status) refuse('当前订单状态无法预约')
     const day = parseDay(dReservationTime)
+    if (dayText(day) < dayText(call.world.now())) refuse('预约日期已过，请重新选择')
     mustBeValidOn(call.world, voucher, day)
     const quota =
       reservationDays(call.world).find(one => one.id === +iReservationId && one.day === dayText(day)) ??

@@ -2,6 +2,7 @@
 import { shallowReactive } from 'vue'
 import { failedWith, messageOf, recordOf, rowsOf, sameId, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { onDoubt } from '@/common/page/changes'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
@@ -186,6 +187,8 @@ export function useFareRules() {
       if (what !== 'rules') void baggage.reload()
     },
   })
+  // The pages below a refused order read their fares anew, and the one in the sheet may be gone.
+  onDoubt(state.close)
   return state
 }
 

@@ -1,22 +1,32 @@
+import { computed } from 'vue'
 import type { Outcome } from '@/common/calls/reply'
 import type { Check } from '@/common/page/forms'
 import { useContact } from '@/common/purchase/contact'
 import { usePhoneGate } from '@/common/purchase/phoneGate'
 import { $_mobilePhoneFormat, isChineseName } from '@/common/values/text'
 
+interface BuyerOptions {
+  ask?: boolean
+  /** Whom the order names in the contact's place, while it is sent to an address. */
+  consignee?: () => { name: string; mobile: string } | undefined
+}
+
 /** The contact of the three order forms, with the binding of a mobile number that they ask for. */
-export function useBuyer(options?: { ask: boolean }) {
-  const contact = useContact(options)
+export function useBuyer({ ask, consignee }: BuyerOptions = {}) {
+  const contact = useContact({ ask })
+  const named = computed(() => consignee?.() ?? contact)
   const gate = usePhoneGate(mobile => (contact.mobile = mobile))
   return {
     contact,
+    named,
     gate,
-    nameCheck: (): Check => [isChineseName(contact.name), '请输入合法的中文姓名'],
-    mobileCheck: (): Check => [$_mobilePhoneFormat(contact.mobile), '手机号码格式错误'],
-    /** Keeps the contact for the next form once the order stands. */
+    nameCheck: (): Check => [isChineseName(named.value.name), '请输入合法的中文姓名'],
+    mobileCheck: (): Check => [$_mobilePhoneFormat(named.value.mobile), '手机号码格式错误'],
+    /** Keeps whom it names for the next form once the order stands. */
     async ordered<Reply>(request: Promise<Outcome<Reply>>) {
+      const { name, mobile } = named.value
       const outcome = await request
-      if (outcome.ok) contact.remember()
+      if (outcome.ok) Object.assign(contact, { name, mobile }).remember()
       return outcome
     },
   }

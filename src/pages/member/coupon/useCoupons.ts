@@ -3,6 +3,7 @@ import { failedWith, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
 import { $_showToast, toastRefusal } from '@/common/page/messages'
+import { shieldRows } from '@/common/page/shieldRows'
 import { useLoad } from '@/common/page/useLoad'
 import { isValid } from '@/components/booking/coupons'
 import { storage } from '@/platform/storage'
@@ -16,9 +17,11 @@ export function useCoupons(candidates: HotelCashCoupon[], price?: number, produc
   const expired = computed(() => tab.value === 1)
 
   const options = { lazy: true, failed: () => $_showToast('网络异常，请稍后再试') }
-  const hotelCoupons = useLoad(
-    () => $post('VIPCard/GetUserVipCashCouponsAsync', { iUserId: storage.text('UserId'), pageSize: 10000 }),
-    { ...options, read: rowsOf },
+  const hotelCoupons = shieldRows(
+    useLoad(() => $post('VIPCard/GetUserVipCashCouponsAsync', { iUserId: storage.text('UserId'), pageSize: 10000 }), {
+      ...options,
+      read: rowsOf,
+    }),
   )
   const giftCoupons = useLoad(() => $post('Activity/GetActivityCouponsAsync', { iState: tab.value }), {
     ...options,

@@ -6,7 +6,7 @@ import { showRefusal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
 import { recreationRole } from '@/common/session/backOffice'
-import { $_formatTime, $_getDateStr, dayOf, toDate, type DayRecord } from '@/common/values/dates'
+import { $_formatTime, $_getDateStr, $_getManDay, dayOf, toDate, type DayRecord } from '@/common/values/dates'
 import { asTexts, text } from '@/common/values/text'
 import type { Period } from '@/components/form/PeriodRow.vue'
 import { storage } from '@/platform/storage'
@@ -40,6 +40,10 @@ type Draft = Partial<
 /** A day that has passed stays unset, so that no check compares it. */
 const dayAhead = (moment: string) => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
 
+/** A drafted period that is over is asked for again. */
+const stillAhead = (come?: DayRecord, leave?: DayRecord): Period =>
+  leave && $_getManDay($_getDateStr(), leave) < 0 ? {} : { come, leave }
+
 /** An unset day shows, and is saved, as today. */
 const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
 
@@ -52,8 +56,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
   const form = reactive({
     texts: asTexts(blank, draft),
     image: textsOf(draft.image),
-    sale: { come: draft.come, leave: draft.leave } as Period,
-    valid: { come: draft.newCome, leave: draft.newLeave } as Period,
+    sale: stillAhead(draft.come, draft.leave),
+    valid: stillAhead(draft.newCome, draft.newLeave),
     hours: hoursOf(`${opens}`, `${closes! + 1}`),
   })
 
@@ -103,7 +107,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
 
   async function send() {
     const { texts, image, sale, valid, hours } = form
-    // Travellers go on buying while the form is open. A stock that was left as it was read goes out as it is now.
+    // Travellers go on buying while the form is open. A stock that was left as it was read goes out as it is now, also
+    // when the page is left meanwhile.
     if (texts.inventory === left) {
       const now = await ask()
       if (!now.ok) return now

@@ -1,11 +1,11 @@
 import { isOneOf, rowsOf, sameId, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { confirms, submitOnce } from '@/common/page/forms'
-import { $_showModal } from '@/common/page/messages'
+import { $_showModal, $_showToast } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
-import { $_getManDay, datePart, plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getDateStr, $_getManDay, datePart, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import { usePage } from '@/host'
@@ -95,6 +95,8 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   const reserveFree = submitOnce({ indicator: '提交中', send, done: () => $_showModal({ content: '提交成功' }, leave) })
 
   async function confirm() {
+    // The form may have been left open overnight.
+    if ($_getManDay($_getDateStr(), choice().day) < 0) return $_showToast('预约日期已过，请重新选择')
     const supplement = accMul(choice().quota.iMakePrice, count())
     if (supplement > 0) payment.show = await confirms({ content: `需补差价￥${supplement}元`, confirmText: '支付' })
     else await reserveFree()

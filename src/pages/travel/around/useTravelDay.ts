@@ -38,7 +38,17 @@ export function useTravelDay(ProductID: string, type: string) {
     const reply = await $post('ZIV_Exhibition/ProductMoneyDay', { ProductID, date, type })
     return reply.ok && !rowsOf(reply.data).length ? failedWith((reply.data as Acknowledged).Message || '') : reply
   }
-  const days = useLoad(askDays, { read: rowsOf, indicator: '加载中', done: ([first]) => choose(first!), failed: tell })
+  const days = useLoad(askDays, {
+    read: rowsOf,
+    indicator: '加载中',
+    done: ([first]) => choose(first!),
+    failed(failure) {
+      // The next reading must bring the days that still show.
+      const [first] = days.data ?? []
+      if (first) date = plainDay(first)
+      return tell(failure)
+    },
+  })
   /** Its price may have changed since it was chosen. */
   const present = computed(
     () => days.data?.find(day => chosen.value && $_getManDay(day, chosen.value) === 0) ?? chosen.value,
