@@ -231,8 +231,10 @@ test('a refused reservation is offered at its new supplement, and one without an
   await app.refuse(RESERVE, '补差价已变动')
   await reserve(app)
   await app.answer('补差价已变动')
-  await app.tap('关闭')
   await app.sees('补差价：80元')
+  // The sheet is still open, but nobody has agreed to the new one.
+  await app.tap('下一步')
+  await app.answer('需补差价￥80元', '取消')
 
   await app.lose(RESERVE)
   await reserve(app, 80)

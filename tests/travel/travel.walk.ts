@@ -106,6 +106,9 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.top.locator('button:not([inert] *)', { hasText: '深圳' }).click()
   await app.tap('汤悦温泉水疗 单人温泉票')
   await app.tap('周末及节假日通用套餐')
+  // From now on the chosen one has another place in the list.
+  const packages = [2021, 2020].map(sku_id => ({ sku_id, sale_price: 89 }))
+  await app.reply('Jutk/GetProductPriceList', { data: packages }, Infinity)
   await app.tap('立即抢购')
 
   await app.tapFor('减少', '不能再少啦！')
@@ -114,7 +117,6 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.tapFor('提交订单', '请勾选同意周边游用户协议')
   await app.top.getByText('请确定已阅读同意').click({ position: { x: 20, y: 10 } })
   await app.refuse('Jutk/CreateLLYOrder', '库存不足')
-  await app.reply('Jutk/GetProductPriceList', { data: [2021, 2020].map(sku_id => ({ sku_id, sale_price: 89 })) })
   await app.tap('提交订单')
   await app.answer('库存不足')
   await app.tap('提交订单')

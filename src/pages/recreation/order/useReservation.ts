@@ -76,12 +76,18 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     }
   }
 
+  const supplement = () => accMul(choice().quota.iMakePrice, count())
+  /** The one that was last agreed to. */
+  let agreed = 0
+
   const leave = () => backOr('/pages/recreation/order/presell-list')
 
   const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(order(), OrderNumber), done: leave })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
+    // After a refusal the sheet is still open, and the supplement may be another one.
+    checks: () => [[supplement() === agreed, '', confirm]],
     indicator: '提交中',
     send,
     done(OrderId, channel) {
@@ -97,8 +103,8 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   async function confirm() {
     // The form may have been left open overnight.
     if ($_getManDay($_getDateStr(), choice().day) < 0) return $_showToast('预约日期已过，请重新选择')
-    const supplement = accMul(choice().quota.iMakePrice, count())
-    if (supplement > 0) payment.show = await confirms({ content: `需补差价￥${supplement}元`, confirmText: '支付' })
+    agreed = supplement()
+    if (agreed > 0) payment.show = await confirms({ content: `需补差价￥${agreed}元`, confirmText: '支付' })
     else await reserveFree()
   }
 

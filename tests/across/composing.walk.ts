@@ -1,0 +1,38 @@
+// A phone's keyboard underlines a word until it is finished. Here a tap comes before that.
+import { expect, REGULAR, SHOP, test, type App } from '../app'
+
+/** Leaves the word unfinished in the field that has the focus. */
+async function compose({ page }: App, text: string) {
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+}
+
+test('a comment keeps its last word', async ({ app, page }) => {
+  await app.open('/pages/tabBar/community/index', { as: REGULAR })
+  await app.tap('评论')
+  await page.keyboard.type('nice ')
+  await compose(app, 'place')
+  await app.tap('发送')
+  const comments = () => app.sent('HotelCommunityTheme/AddHotelCommunityThemeReplyAsync')
+  await expect.poll(comments).toMatchObject([{ Content: 'nice place' }])
+})
+
+test('an order form has the name that it shows', async ({ app }) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: '13512345678' })
+  await app.field('输入收货人姓名').focus()
+  await compose(app, 'Anna')
+  await app.tapFor('提交订单', '请填写联系方式')
+})
+
+test('a branch that was picked from the list replaces what was typed', async ({ app }) => {
+  await app.open('/pages/gatherProceeds/commercial/extract', { as: SHOP })
+  await app.top.getByRole('button').filter({ hasText: '银行' }).first().click()
+  const field = app.field('请选择支行名称')
+  await expect(field).toHaveValue(/招商银行/)
+  await field.fill('')
+  await field.tap()
+  await compose(app, 'nan')
+  await app.top.getByRole('option', { name: '招商银行深圳市高新支行' }).tap()
+  await app.tap('提交')
+  await expect.poll(() => app.sent('userinfo/account')).toMatchObject([{ bank_branch: '招商银行深圳市高新支行' }])
+})
