@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net'
 import { chromium, type Page } from '@playwright/test'
 import { build } from 'vite'
 import { chromiumPath } from './chromium'
+import './install-chromium'
 import { serve } from './serve'
 
 /** Builds the app, serves it with the sandbox, and hands `measure` a phone-sized page of a traveller past the guide, who also runs a hotel. */

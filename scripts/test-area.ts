@@ -1,6 +1,7 @@
 // Walks one area of tests/areas.ts on the sources: `npm run test:area -- travel`. Further arguments go to Playwright.
 import { spawnSync } from 'node:child_process'
 import { pagesByArea } from '../tests/areas'
+import './install-chromium'
 
 const [area = '', ...rest] = process.argv.slice(2)
 const areas = pagesByArea.map(one => one.area)

@@ -178,13 +178,13 @@ test('the next morning each list of today is that of the new day, and no popup o
   await release()
   await app.says('修改成功')
   expect(app.sent('HotelAdmin/UpdateTodayRoom')).toMatchObject([{ STime: '2027-3-10' }])
-  expect(app.sent('HotelAdmin/TodayRoom').at(-1)).toMatchObject({ KeyWord: '2027-3-11' })
+  await expect.poll(() => app.sent('HotelAdmin/TodayRoom').at(-1)).toMatchObject({ KeyWord: '2027-3-11' })
 
   await openOffice(app, 'presell-manage')
   await app.sees('2027年3月11日')
   await wakeOn('2027-03-12')
   await app.sees('2027年3月12日')
-  expect(app.sent('HotelAdmin/HotelFunList').at(-1)).toMatchObject({ STime: '2027-3-12' })
+  await expect.poll(() => app.sent('HotelAdmin/HotelFunList').at(-1)).toMatchObject({ STime: '2027-3-12' })
 })
 
 test('a share of 0 counts as filled, and a scheme under review cannot be sent again', async ({ app }) => {

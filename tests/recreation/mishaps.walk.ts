@@ -51,7 +51,12 @@ test('the order form takes a chosen address once, and a late usual one does not 
   await app.back()
   await app.tap('预订')
   await app.at('/pages/pay/tiny-confirm')
-  const form = { contact_name: '周海', contact_mobile: '13911112222', AddressId: '99', address: '广东省深圳市南山区海德三道8号' }
+  const form = {
+    contact_name: '周海',
+    contact_mobile: '13911112222',
+    AddressId: '99',
+    address: '广东省深圳市南山区海德三道8号',
+  }
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海' }, form])
   expect(app.sent('Fun/AddFunOrderAsync')[0]).not.toHaveProperty('AddressId')
 })

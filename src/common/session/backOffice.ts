@@ -74,6 +74,11 @@ export function forgetRole(role: ManageRole) {
   if (role.authorityKey) storage.remove(role.authorityKey)
 }
 
+/** Where the phone keeps the record of a hotel's and a venue's home for other pages, and a voucher that is not filed yet. */
+export const HOTEL_RECORD = 'HotelInfo'
+export const VENUE_RECORD = 'FunInfo'
+export const VOUCHER_DRAFT = 'presell_obj'
+
 export const hotelRole = manageRoles[0]!
 export const providerRole = manageRoles[1]!
 export const supplierRole = manageRoles[2]!

@@ -8,20 +8,23 @@ import {
   agency,
   enterRole,
   forgetRole,
+  HOTEL_RECORD,
   hotelRole,
   manageRoles,
   recreationRole,
   subTokenKey,
   userKey,
+  VENUE_RECORD,
+  VOUCHER_DRAFT,
   type ManageRole,
 } from './backOffice'
 import { beginPerson, noteLeaving } from './person'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
-/** What waits for a clerk whose login has merely ended: the record of their home, and a voucher that is not filed yet. */
+/** What waits for a clerk whose login has merely ended. */
 const waiting = new Map([
-  [hotelRole, ['HotelInfo']],
-  [recreationRole, ['FunInfo', 'presell_obj']],
+  [hotelRole, [HOTEL_RECORD]],
+  [recreationRole, [VENUE_RECORD, VOUCHER_DRAFT]],
 ])
 
 /** Keeps a sign-in, and gives whether it takes over from another person, who has not signed out. */

@@ -2,7 +2,7 @@
 import { $get, $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { afterMessage } from '@/common/page/messages'
-import { enterRole, hotelRole } from '@/common/session/backOffice'
+import { enterRole, HOTEL_RECORD, hotelRole } from '@/common/session/backOffice'
 import { text } from '@/common/values/text'
 import { backOrHub } from '@/components/office/office'
 import { bindAlipayBy } from '@/components/withdraw/alipay'
@@ -26,7 +26,7 @@ import type {
   HotelPurse,
 } from '@/services/hotelOffice'
 
-export const storedHotel = () => storage.get<Partial<HotelInfo>>('HotelInfo') ?? {}
+export const storedHotel = () => storage.get<Partial<HotelInfo>>(HOTEL_RECORD) ?? {}
 
 const WHOLE_ONLY = '(部分提现或按单提现请在PC端操作)'
 const hasMoney = ({ amount }: Entry) => amount > 0

@@ -5,14 +5,12 @@ import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
-import { recreationRole } from '@/common/session/backOffice'
+import { recreationRole, VOUCHER_DRAFT } from '@/common/session/backOffice'
 import { $_formatTime, $_getDateStr, $_getManDay, dayOf, toDate, type DayRecord } from '@/common/values/dates'
 import { asTexts, text } from '@/common/values/text'
 import type { Period } from '@/components/form/PeriodRow.vue'
 import { storage } from '@/platform/storage'
 import { hoursOf, hourText } from './productRules'
-
-const DRAFT = 'presell_obj'
 
 const blank = {
   ProductName: '',
@@ -51,7 +49,7 @@ export const periodText = ({ come, leave }: Period) => `${dayText(come)}到${day
 
 /** `listedState` is the product list's, for a reply without one. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {
-  const draft = (!id && storage.get<Draft>(DRAFT)) || {}
+  const draft = (!id && storage.get<Draft>(VOUCHER_DRAFT)) || {}
   const [opens, closes] = Array.isArray(draft.confirmMulti) ? draft.confirmMulti : []
   const form = reactive({
     texts: asTexts(blank, draft),
@@ -63,7 +61,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
 
   const stopDrafting = watch(form, ({ texts, image, sale, valid, hours }) => {
     if (!id)
-      storage.set(DRAFT, {
+      storage.set(VOUCHER_DRAFT, {
         ...texts,
         image,
         ...sale,
@@ -146,7 +144,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
     })
     if (outcome.ok && !id) {
       stopDrafting()
-      storage.remove(DRAFT)
+      storage.remove(VOUCHER_DRAFT)
     }
     return outcome
   }
