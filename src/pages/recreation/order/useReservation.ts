@@ -76,6 +76,8 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     }
   }
 
+  /** The form, or its payment, may have been left open overnight. */
+  const hasPassed = () => $_getManDay($_getDateStr(), choice().day) < 0
   const supplement = () => accMul(choice().quota.iMakePrice, count())
   /** The one that was last agreed to. */
   let agreed = 0
@@ -87,7 +89,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
     // After a refusal the sheet is still open, and the supplement may be another one.
-    checks: () => [[supplement() === agreed, '', confirm]],
+    checks: () => [[supplement() === agreed && !hasPassed(), '', confirm]],
     indicator: '提交中',
     send,
     done(OrderId, channel) {
@@ -101,8 +103,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   const reserveFree = submitOnce({ indicator: '提交中', send, done: () => $_showModal({ content: '提交成功' }, leave) })
 
   async function confirm() {
-    // The form may have been left open overnight.
-    if ($_getManDay($_getDateStr(), choice().day) < 0) return $_showToast('预约日期已过，请重新选择')
+    if (hasPassed()) return $_showToast('预约日期已过，请重新选择')
     agreed = supplement()
     if (agreed > 0) payment.show = await confirms({ content: `需补差价￥${agreed}元`, confirmText: '支付' })
     else await reserveFree()
