@@ -8,6 +8,7 @@ test.each([
   ['10:00', '00:00', [10, 24]],
   ['00:00', '24:00', [0, 24]],
   ['18:00', '02:00', [18, 2]],
+  ['18:00', '00:30', [18, 24]],
   ['soon', undefined, [9, 22]],
 ])('hours stored as %s to %s are %j', (opens, closes, hours) => {
   expect(hoursOf(opens, closes)).toEqual(hours)

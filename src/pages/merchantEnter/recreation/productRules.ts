@@ -15,7 +15,7 @@ export const hourText = (hour: number) => `${twoDigits(hour)}:00`
 /** The service stores the end of the day as "23:30" or "00:00". Whoever closes after midnight has an earlier closing hour. */
 export function hoursOf(opens: string | undefined, closes: string | undefined): Hours {
   const from = parseInt(text`${opens}`)
-  const to = /^(23:30|00:00)/.test(text`${closes}`) ? 24 : parseInt(text`${closes}`)
+  const to = /^(23:30|00:)/.test(text`${closes}`) ? 24 : parseInt(text`${closes}`)
   return from >= 0 && from < 24 && to > 0 && to <= 24 ? [from, to] : USUAL_HOURS
 }
 
