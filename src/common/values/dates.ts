@@ -45,6 +45,9 @@ export function $_getManDay(come: DayRecord | string, leave: DayRecord | string)
   return dayNumber(leave) - dayNumber(come)
 }
 
+/** By the calendar. A hotel's day ends later: see `common/hotel/stay.ts`. */
+export const isPast = (day: DayRecord | string) => $_getManDay($_getDateStr(), day) < 0
+
 /** Missing parts are today's. */
 export function $_formatTime(
   record: Partial<DayRecord>,

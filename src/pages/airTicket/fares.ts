@@ -6,7 +6,7 @@ import { onDoubt } from '@/common/page/changes'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
-import { $_getDateStr, $_getManDay, addDays, dayOf, type DayRecord } from '@/common/values/dates'
+import { addDays, dayOf, isPast, type DayRecord } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { usePage } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
@@ -17,9 +17,6 @@ export const FLIGHT_HOME = '/pages/airTicket/home/index'
 export const FLIGHT_ORDERS = '/pages/airTicket/order/list'
 export const SOLD_OUT = '对不起，您预订的航班已经售完，请重新搜索预订'
 export const DAY_PASSED = '出发日期已过，请重新选择'
-
-/** Flights may lie open overnight, in a list or a form. */
-export const hasPassed = (day: DayRecord | string) => $_getManDay($_getDateStr(), day) < 0
 
 /** Which flight a leg takes. */
 export interface LegRoute {
@@ -83,7 +80,8 @@ export function chosenFare(fares: FlightFare[], index = 0, mark?: FareMark) {
 }
 
 export async function askFares({ dpt, arr, date, flightNum }: LegRoute): Promise<Outcome<FlightFareList>> {
-  if (hasPassed(date)) return failedWith(DAY_PASSED)
+  // A flight may lie open overnight.
+  if (isPast(date)) return failedWith(DAY_PASSED)
   const reply = await $post('Flight/PriceList', { dpt, arr, date, flightNum })
   if (!reply.ok) return reply
   return recordOf(reply.data, 'code')

@@ -6,7 +6,7 @@ import { showRefusal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
 import { recreationRole, VOUCHER_DRAFT } from '@/common/session/backOffice'
-import { $_formatTime, $_getDateStr, $_getManDay, dayOf, toDate, type DayRecord } from '@/common/values/dates'
+import { $_formatTime, $_getDateStr, dayOf, isPast, toDate, type DayRecord } from '@/common/values/dates'
 import { asTexts, text } from '@/common/values/text'
 import type { Period } from '@/components/form/PeriodRow.vue'
 import { storage } from '@/platform/storage'
@@ -39,8 +39,7 @@ type Draft = Partial<
 const dayAhead = (moment: string) => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
 
 /** A drafted period that is over is asked for again. */
-const stillAhead = (come?: DayRecord, leave?: DayRecord): Period =>
-  leave && $_getManDay($_getDateStr(), leave) < 0 ? {} : { come, leave }
+const stillAhead = (come?: DayRecord, leave?: DayRecord): Period => (leave && isPast(leave) ? {} : { come, leave })
 
 /** An unset day shows, and is saved, as today. */
 const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())

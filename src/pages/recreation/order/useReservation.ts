@@ -5,7 +5,7 @@ import { $_showModal, $_showToast } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
 import { usePayment, type PayChoice } from '@/common/purchase/payment'
-import { $_getDateStr, $_getManDay, datePart, plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, datePart, isPast, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import { usePage } from '@/host'
@@ -76,8 +76,6 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     }
   }
 
-  /** The form, or its payment, may have been left open overnight. */
-  const hasPassed = () => $_getManDay($_getDateStr(), choice().day) < 0
   const supplement = () => accMul(choice().quota.iMakePrice, count())
   /** The one that was last agreed to. */
   let agreed = 0
@@ -88,8 +86,8 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
-    // After a refusal the sheet is still open, and the supplement may be another one.
-    checks: () => [[supplement() === agreed && !hasPassed(), '', confirm]],
+    // After a refusal, or overnight, the sheet is still open: the supplement may be another one, and the day over.
+    checks: () => [[supplement() === agreed && !isPast(choice().day), '', confirm]],
     indicator: '提交中',
     send,
     done(OrderId, channel) {
@@ -103,7 +101,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   const reserveFree = submitOnce({ indicator: '提交中', send, done: () => $_showModal({ content: '提交成功' }, leave) })
 
   async function confirm() {
-    if (hasPassed()) return $_showToast('预约日期已过，请重新选择')
+    if (isPast(choice().day)) return $_showToast('预约日期已过，请重新选择')
     agreed = supplement()
     if (agreed > 0) payment.show = await confirms({ content: `需补差价￥${agreed}元`, confirmText: '支付' })
     else await reserveFree()
