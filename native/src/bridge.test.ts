@@ -106,9 +106,9 @@ describe('a payment', () => {
 describe('the messaging app', () => {
   const exchange = (reply: object) => vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(reply))
 
-  test('signs in with the ids that the server gives for its code', async () => {
-    const server = exchange({ openid: 'o', unionid: 'u' })
-    expect(await authorise()).toMatchObject({ openId: 'o', unionId: 'u' })
+  test('gives what the server answers for its code', async () => {
+    const server = exchange({ openid: 'o', unionid: 'u', access_token: 'a' })
+    expect(await authorise()).toEqual({ openId: 'o', unionId: 'u', accessToken: 'a' })
     expect(server.mock.calls).toMatchObject([['https://main.example/wechat/ids', { body: 'code=one-time' }]])
   })
 

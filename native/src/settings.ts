@@ -15,7 +15,10 @@ export const installed = {
     appId: env.VITE_WECHAT_APP_ID ?? '',
     /** The https address by which the messaging app returns to ours on iOS. */
     universalLink: env.VITE_WECHAT_UNIVERSAL_LINK ?? '',
-    /** A server that holds the secret: it takes the form field `code`, and answers `openid` and `unionid` as JSON. */
+    /**
+     * A server that holds the secret: it takes the form field `code`, and answers `openid`, `unionid` and `access_token`
+     * as JSON.
+     */
     codeExchange: env.VITE_WECHAT_CODE_EXCHANGE ?? '',
     /** "wx12:gh_34,…": an app opens a mini-program only by its account, where some pages know just its app id. */
     accounts: new Map(pairs(env.VITE_MINI_PROGRAM_ACCOUNTS)),

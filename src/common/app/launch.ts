@@ -1,5 +1,5 @@
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
-import { sameId } from '@/common/calls/reply'
+import { isOneOf, sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
 import { askIpPlaceAhead } from '@/common/place/ipPlace'
 import { storedReferrer } from '@/common/session/referrer'
@@ -20,7 +20,7 @@ async function signInDevice() {
   const { Status, LoginUserToken, UserId } = await withOwner(reply.data)
   // Somebody may have signed in by hand or out meanwhile, or the device still stand for a former one.
   const isPresent = sameId(UserId, storage.get('UserId') || UserId)
-  if (Status === 1 && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
+  if (isOneOf(Status, 1) && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
 }
 
 /** The steps of a start. Only the position may hold up the home tab, and only for a moment. */

@@ -18,7 +18,7 @@ type Reply = Response | Promise<Response> | Error
 const replies: Reply[] = []
 const sent: { url: string; headers: Record<string, string>; body: unknown }[] = []
 
-const envelope = (StatusCode: number, rest: object = {}) => Response.json({ StatusCode, ...rest })
+const envelope = (StatusCode?: number, rest: object = {}) => Response.json({ StatusCode, ...rest })
 const ask = () => $post('base/AppCheck')
 const failure = (Message: string, unanswered = false) => ({
   ok: false,
@@ -95,6 +95,20 @@ test.each([
   replies.push(reply())
   expect(await $post('base/AppCheck', {}, done, failed)).toEqual(failure(Message, unanswered))
   expect([done.mock.calls.length, failed.mock.calls.length]).toEqual([0, 1])
+})
+
+test.each([
+  ['Jutk/GetProductInfo', true],
+  ['Jutk/getCityId', true],
+  ['HotelSupply/supplyWxPayLink', true],
+  ['HotelSupply/CheckRoomPrice', true],
+  ['HotelSupply/OrderPayNotify', false],
+  ['Jutk/FilmOrderPay', false],
+  ['Fun/GetFunMember', false],
+])('a partner that answers %s without a code is believed: %s', async (path, ok) => {
+  const reply = { code: 500, msg: '库存不足', data: [] }
+  replies.push(Response.json(reply))
+  expect(await sendRequest('POST', path)).toMatchObject(ok ? { ok, data: reply } : { ok })
 })
 
 test('a silent service fails after a minute', async () => {
@@ -387,7 +401,8 @@ test.each([
   [0, '/b.jpg', { ok: true, data: { url: '/b.jpg' } }],
   [0, null, failure('出现错误')],
   [9, null, { ok: false }],
-])('an upload answered %i with %j succeeds only with an address', async (code, Data, outcome) => {
+  [undefined, '/c.jpg', { ok: true, data: { url: '/c.jpg' } }],
+])('an upload answered %s with %j succeeds only with an address', async (code, Data, outcome) => {
   replies.push(envelope(code, { Data }))
   expect(await uploadFiles([{ name: 'file', file: new File(['x'], 'x.jpg') }], 'Base/Upload')).toEqual(outcome)
 })

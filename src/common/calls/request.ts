@@ -39,6 +39,9 @@ function payloadOf(envelope: ResponseEnvelope) {
 /** The silent sign-in of a start, up to where its token is stored. A call that meets an ended login waits for it. */
 export const deviceSignIn: { underWay?: Promise<void> } = {}
 
+/** What only asks, and what the main service hands on from a partner: that reply may have no code of its own. */
+const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
+
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>
   /** Read at the moment of sending. */
@@ -49,6 +52,8 @@ interface Exchange {
   signsIn?: SignsIn
   /** An ended login is all that it asks for. */
   signsOut?: boolean
+  /** A reply without a code is an answer, too. Never for a call that changes something: it may be a partner's refusal. */
+  codeless?: boolean
 }
 
 /** The call left the phone, and nobody knows whether it was carried out. */
@@ -84,7 +89,8 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
     if (!isRecord(data)) return unanswered()
 
     const envelope = data as unknown as ResponseEnvelope
-    if (envelope.StatusCode === 0) return { ok: true, data: payloadOf(envelope) }
+    if (envelope.StatusCode === 0 || (call.codeless && envelope.StatusCode == null))
+      return { ok: true, data: payloadOf(envelope) }
     // The silent sign-in must not wait for itself, nor for its question whose token it is.
     if (envelope.StatusCode === 9 && !call.proceeds && !call.probe && call.signsIn !== 'silently') {
       await deviceSignIn.underWay
@@ -116,6 +122,7 @@ export async function sendRequest(
     probe: !!foreignToken,
     signsIn: /(Login|SignIn)$/.test(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
     signsOut: path === 'Person/Logout',
+    codeless: PARTNERS_ANSWER.test(path),
   }
   return sendOnce(path, form, () => exchange(call))
 }

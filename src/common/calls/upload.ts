@@ -12,6 +12,7 @@ export async function uploadFiles(files: NamedFile[], path: string): Promise<Out
   const outcome = await exchange({
     send: headers => upload($api + path, files, headers),
     tokens: () => storedTokens(['LoginUserToken']),
+    codeless: true,
   })
   if (!outcome.ok) return outcome
   const url = isRecord(outcome.data) ? outcome.data.url : outcome.data

@@ -47,7 +47,7 @@ export type RoomBookingQuery = {
   /** The same at the regular price. */
   average?: number
   fk_user_id?: Id
-  /** 0: of `Prices`, only the entries of `SpecsId` count. */
+  /** 0 or absent: of `Prices`, only the entries of `SpecsId` count. */
   type?: number
   PInfoDatas?: string
 }

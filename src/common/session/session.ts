@@ -17,7 +17,8 @@ export async function withOwner(session: SignInResult): Promise<SignInResult & P
   if (session.UserId || !session.LoginUserToken) return session
   const reply = await sendRequest('POST', 'ManageUser/GetMember', {}, session.LoginUserToken)
   const owner = reply.ok ? recordOf(reply.data as MemberInfo, 'UserId') : undefined
-  return { Mobile: owner?.mobile, ...session, ...owner }
+  const { UserId = session.UserId, mobile, NickName }: Partial<MemberInfo> = owner ?? {}
+  return { ...session, UserId, Mobile: session.Mobile || mobile, mobile, NickName }
 }
 
 /**

@@ -39,7 +39,7 @@ export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
   const { HotelId, RoomId, RatePlanId = '', RoomName = '' } = query
   const [StartDate, EndDate] = [dayText(query.StartDate), dayText(query.EndDate)]
   const days = parsePrices(query.Prices)
-    .filter(entry => query.type !== '0' || amount(entry.SpecsId) === amount(query.SpecsId))
+    .filter(entry => Number(query.type) || amount(entry.SpecsId) === amount(query.SpecsId))
     .map(entry => ({ day: entry.pdate, price: amount(entry.price), vipPrice: amount(entry.vipPrice) }))
   const price = sumOf(days.map(day => day.price)) || amount(query.Price)
   if (!HotelId || !RoomId || !StartDate || !EndDate || !(price || query.Price)) return

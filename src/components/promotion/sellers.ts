@@ -24,18 +24,27 @@ export interface Seller {
 
 const KEYS = { merchant: 'commerData', hotel: 'hotelData' }
 
-const sellerOf = (record: SellerRecord): Seller =>
-  'pk_id' in record
-    ? { id: record.pk_id, name: record.name, partner: Number(record.iFunId), record }
-    : { id: record.PoiID, name: record.PoiName, partner: Number(record.iHotelId), record }
+const hotelOf = (record: SalesHotel): Seller => ({
+  id: record.pk_id,
+  name: record.name,
+  partner: Number(record.iFunId),
+  record,
+})
+const merchantOf = (record: SalesMerchant): Seller => ({
+  id: record.PoiID,
+  name: record.PoiName,
+  partner: Number(record.iHotelId),
+  record,
+})
 
-const sellersIn = (records: SellerRecord[]) =>
+/** What was asked for tells what came: either record may bring the other's fields, too. */
+const sellersIn = (kind: SellerKind, records: SellerRecord[]) =>
   rowsOf(records)
-    .map(sellerOf)
+    .map(record => (kind === 'hotel' ? hotelOf(record as SalesHotel) : merchantOf(record as SalesMerchant)))
     .filter(({ id }) => id)
 
 export const storedSeller = (kind: SellerKind): Seller | undefined =>
-  sellersIn([storage.get<SellerRecord>(KEYS[kind])!])[0]
+  sellersIn(kind, [storage.get<SellerRecord>(KEYS[kind])!])[0]
 
 interface Promoter {
   area: 'HotelSalesManage' | 'HotelCommunityTheme'
@@ -59,6 +68,8 @@ export function useSellers(own: Promoter) {
     own.loadOffers(one)
   }
 
+  const read = (records: SellerRecord[]) => sellersIn(own.kind(), records)
+
   const list = useLoad<SellerRecord[], Seller[]>(
     () => {
       const where = { City: own.city(), Class: 0, PageSize: 30 } as const
@@ -66,7 +77,7 @@ export function useSellers(own: Promoter) {
         ? $post(`${own.area}/Select`, { ...where, keywords: picker.keyword })
         : $post(`${own.area}/FindNeighFun`, { ...where, PoiName: picker.keyword, Page: 1 })
     },
-    { lazy: true, read: sellersIn, done: own.listed, failed: showRefusal },
+    { lazy: true, read, done: own.listed, failed: showRefusal },
   )
 
   const bound = useLoad<SellerRecord[], Seller[]>(
@@ -74,7 +85,7 @@ export function useSellers(own: Promoter) {
       const id = chosen[own.kind() === 'hotel' ? 'merchant' : 'hotel']?.partner
       return id ? own.askBound(id) : { ok: true, data: [] }
     },
-    { lazy: true, read: sellersIn, done: ([partner]) => (partner ? take(partner) : own.loadOffers()) },
+    { lazy: true, read, done: ([partner]) => (partner ? take(partner) : own.loadOffers()) },
   )
 
   const location = useLoad(async () => ({ ok: true, data: await $getLocation() }) as const, {

@@ -18,21 +18,21 @@ const source: OrderSource<HotelOrder> = {
   },
 }
 
-/** The order in a reply of `AgentPay/Info`, under whichever of its two sets of names it comes. */
+/** The order in a reply of `AgentPay/Info`. Of its two sets of names, one may be absent or empty. */
 export function readFriendPayOrder(reply: FriendPayOrder) {
   const order = recordOf(reply, 'OrderNumber')
   if (!order) return
   return {
     ...order,
-    HotelName: order.Hotel ?? order.HotelName,
-    RoomNumber: order.Number ?? order.RoomNumber,
-    CreateDate: order.CreateDateTime ?? order.CreateDate,
-    StartDate: order.EnterDate ?? order.StartDate,
-    EndDate: order.LeaveDate ?? order.EndDate,
-    GuestName: order.ContactName ?? order.GuestName,
-    GuestMobile: order.ContactMobile ?? order.GuestMobile,
-    Remark: order.Remarks ?? order.Remark,
-    OrderPrice: order.Price ?? order.OrderPrice,
+    HotelName: order.Hotel || order.HotelName,
+    RoomNumber: order.Number || order.RoomNumber,
+    CreateDate: order.CreateDateTime || order.CreateDate,
+    StartDate: order.EnterDate || order.StartDate,
+    EndDate: order.LeaveDate || order.EndDate,
+    GuestName: order.ContactName || order.GuestName,
+    GuestMobile: order.ContactMobile || order.GuestMobile,
+    Remark: order.Remarks || order.Remark,
+    OrderPrice: order.Price || order.OrderPrice || 0,
   } as HotelOrder
 }
 

@@ -23,12 +23,14 @@ export function useIdentityStep<Form extends Record<string, string>>(
   { blank, lists, pictures, checks }: IdentityKind<Form>,
 ) {
   const page = usePage()
+  const known = Object.keys(blank)
   const form = ref(blank) as Ref<Form>
   const areas = reactive({ business: [] as string[], registration: [] as string[] })
   const isLast = filing.family === 'partner' && filing.named.length > 0
 
   const saved = useSavedRecord(filing, 'system/getIdentity', lists.company_industry, record => {
-    const fields = savedFields(record, name => name === 'legal_credentials_type')
+    // What the form does not know goes back as it came.
+    const fields = savedFields(record, name => name === 'legal_credentials_type' || !known.includes(name))
     if (!fields.dealin_type) delete fields.dealin_type
     Object.assign(form.value, fields)
     Object.assign(areas, { business: regionNames(fields.region), registration: regionNames(fields.reg_region) })

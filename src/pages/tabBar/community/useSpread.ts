@@ -22,22 +22,22 @@ export interface Promoted {
   reward: number
 }
 
-function promoted(row: PromotableRoom | PromotableProduct): Promoted {
-  const common = { price: row.Price, reward: row.first_ratio || row.UserReward || 0 }
-  return 'FunId' in row
-    ? {
-        ...common,
-        picture: row.HeadImg,
-        name: row.Product,
-        keys: { ProductId: row.pk_id, ProductType: isOneOf(row.ProductType, 0) ? 2 : 3, HotelId: row.FunId },
-      }
-    : {
-        ...common,
-        picture: row.ImageUrl,
-        name: row.Name,
-        keys: { ProductId: row.pk_id, ProductType: 1, HotelId: row.HotelId },
-      }
-}
+const money = (row: PromotableRoom | PromotableProduct) => ({
+  price: row.Price,
+  reward: row.first_ratio || row.UserReward || 0,
+})
+const promotedRoom = (row: PromotableRoom): Promoted => ({
+  ...money(row),
+  picture: row.ImageUrl,
+  name: row.Name,
+  keys: { ProductId: row.pk_id, ProductType: 1, HotelId: row.HotelId },
+})
+const promotedProduct = (row: PromotableProduct): Promoted => ({
+  ...money(row),
+  picture: row.HeadImg,
+  name: row.Product,
+  keys: { ProductId: row.pk_id, ProductType: isOneOf(row.ProductType, 0) ? 2 : 3, HotelId: row.FunId },
+})
 
 export function useSpread() {
   const state = reactive({
@@ -73,7 +73,11 @@ export function useSpread() {
     },
     {
       lazy: true,
-      rows: reply => rowsOf(reply).map(promoted),
+      // The tab tells what they are: either record may bring the other's fields, too.
+      rows: reply =>
+        state.tab === ROOMS
+          ? rowsOf(reply as PromotableRoom[]).map(promotedRoom)
+          : rowsOf(reply as PromotableProduct[]).map(promotedProduct),
       endToast: '暂无更多',
       failed: failure => state.tab === PACKAGES && showRefusal(failure),
     },

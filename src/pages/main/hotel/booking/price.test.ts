@@ -19,6 +19,7 @@ describe('two rooms', () => {
     ['a member price of 0 is none', { Prices: nights([100, 0]), vipPrice: '0.00' }, 200, 200],
     ['a special price is the same for members', { Prices: nights([100, 90], [120, 108]) }, 440, 440],
     ['the plain rate among specs', { Prices: specs, type: '0', SpecsId: '0', vipPrice: '540' }, 1200, 1080],
+    ['the same from a page that knows of no specs', { Prices: specs }, 1200, 1200],
     [
       'a spec, whatever its average says',
       { Prices: specs, type: '0', SpecsId: '1', vipPrice: '90.01', averageVip: '220.02' },
