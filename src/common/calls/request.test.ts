@@ -98,15 +98,16 @@ test.each([
 })
 
 test.each([
-  ['Jutk/GetProductInfo', true],
-  ['Jutk/getCityId', true],
-  ['HotelSupply/supplyWxPayLink', true],
-  ['HotelSupply/CheckRoomPrice', true],
-  ['HotelSupply/OrderPayNotify', false],
-  ['Jutk/FilmOrderPay', false],
-  ['Fun/GetFunMember', false],
-])('a partner that answers %s without a code is believed: %s', async (path, ok) => {
-  const reply = { code: 500, msg: '库存不足', data: [] }
+  ['Jutk/GetProductInfo', {}, true],
+  ['Jutk/getCityId', { code: 200 }, true],
+  ['HotelSupply/supplyWxPayLink', { code: 0 }, true],
+  ['HotelSupply/CheckRoomPrice', { code: '10000' }, true],
+  ['Jutk/GetProductPriceList', { code: 500, msg: '系统繁忙' }, false],
+  ['HotelSupply/OrderPayNotify', {}, false],
+  ['Jutk/FilmOrderPay', { code: 200 }, false],
+  ['Fun/GetFunMember', {}, false],
+])('a partner’s reply to %s, without our own code but with %j, is an answer: %s', async (path, rest, ok) => {
+  const reply = { ...rest, data: [] }
   replies.push(Response.json(reply))
   expect(await sendRequest('POST', path)).toMatchObject(ok ? { ok, data: reply } : { ok })
 })

@@ -42,6 +42,9 @@ export const deviceSignIn: { underWay?: Promise<void> } = {}
 /** What only asks, and what the main service hands on from a partner: that reply may have no code of its own. */
 const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
+/** A partner that says no must not read as "there is none". */
+const isPartnersRefusal = ({ code }: { code?: unknown }) => /^[45]\d\d$/.test(String(code))
+
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>
   /** Read at the moment of sending. */
@@ -52,7 +55,7 @@ interface Exchange {
   signsIn?: SignsIn
   /** An ended login is all that it asks for. */
   signsOut?: boolean
-  /** A reply without a code is an answer, too. Never for a call that changes something: it may be a partner's refusal. */
+  /** A reply without a `StatusCode` is an answer, too. Never for a call that changes something. */
   codeless?: boolean
 }
 
@@ -89,8 +92,8 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
     if (!isRecord(data)) return unanswered()
 
     const envelope = data as unknown as ResponseEnvelope
-    if (envelope.StatusCode === 0 || (call.codeless && envelope.StatusCode == null))
-      return { ok: true, data: payloadOf(envelope) }
+    const isCodeless = call.codeless && envelope.StatusCode == null && !isPartnersRefusal(data)
+    if (envelope.StatusCode === 0 || isCodeless) return { ok: true, data: payloadOf(envelope) }
     // The silent sign-in must not wait for itself, nor for its question whose token it is.
     if (envelope.StatusCode === 9 && !call.proceeds && !call.probe && call.signsIn !== 'silently') {
       await deviceSignIn.underWay

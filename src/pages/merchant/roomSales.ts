@@ -17,7 +17,7 @@ export function specSales({ RoomId, Prices }: Pick<RoomRatePlan, 'RoomId' | 'Pri
     .filter((night, index) => nights.findIndex(one => one.SpecsId === night.SpecsId) === index)
     .map(first => ({
       ...first,
-      RoomId: first.RoomId ?? RoomId,
+      RoomId: first.RoomId || RoomId,
       total: sumOf(nights.filter(night => night.SpecsId === first.SpecsId).map(night => night.price)),
       priced: !!Number(first.price),
     }))

@@ -66,7 +66,7 @@ export const venueOrders: OrderKind<RecreationOrder, { MallOrderList: Recreation
       text`姓名：${row.contact_name}`,
       text`手机号码：${row.contact_mobile}`,
     ],
-    total: { amount: row.total_amount || row.total_price || 0 },
+    total: { amount: Number(row.total_amount) ? row.total_amount : row.total_price || 0 },
   }),
   open: row => navigateTo('/pages/recreation/order/order-details', { OrderNumber: row.pk_id }),
 

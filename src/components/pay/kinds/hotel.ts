@@ -25,14 +25,14 @@ export function readFriendPayOrder(reply: FriendPayOrder) {
   return {
     ...order,
     HotelName: order.Hotel || order.HotelName,
-    RoomNumber: order.Number || order.RoomNumber,
+    RoomNumber: Number(order.Number) ? order.Number : order.RoomNumber,
     CreateDate: order.CreateDateTime || order.CreateDate,
     StartDate: order.EnterDate || order.StartDate,
     EndDate: order.LeaveDate || order.EndDate,
     GuestName: order.ContactName || order.GuestName,
     GuestMobile: order.ContactMobile || order.GuestMobile,
     Remark: order.Remarks || order.Remark,
-    OrderPrice: order.Price || order.OrderPrice || 0,
+    OrderPrice: Number(order.Price) ? order.Price : order.OrderPrice || 0,
   } as HotelOrder
 }
 

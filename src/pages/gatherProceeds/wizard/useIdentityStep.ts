@@ -23,7 +23,7 @@ export function useIdentityStep<Form extends Record<string, string>>(
   { blank, lists, pictures, checks }: IdentityKind<Form>,
 ) {
   const page = usePage()
-  const known = Object.keys(blank)
+  const known = [...Object.keys(blank), 'region', 'reg_region']
   const form = ref(blank) as Ref<Form>
   const areas = reactive({ business: [] as string[], registration: [] as string[] })
   const isLast = filing.family === 'partner' && filing.named.length > 0

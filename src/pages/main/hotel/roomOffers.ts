@@ -111,7 +111,7 @@ const plainRateQuery = (room: RoomRatePlan, plan: RoomPackage, stay: Stay) => ({
 
 export const lastMinuteQuery = (room: RoomRatePlan, plan: RoomPackage, stay: Stay) => ({
   ...plainRateQuery(room, plan, stay),
-  vipPrice: parsePrices(plan.Prices)[0]?.vipPrice ?? '',
+  vipPrice: parsePrices(plan.Prices).find(night => !Number(night.SpecsId))?.vipPrice ?? '',
 })
 
 /** `offer` is in stock, and was loaded for `stay`. */

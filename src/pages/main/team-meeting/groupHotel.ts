@@ -37,7 +37,7 @@ export function useGroupHotel(kind: keyof typeof kinds) {
   const rooms = useStayRooms(days => $post(list, { HotelId: id, ...days }), {
     beforeDawn,
     read: (reply: GroupRoom[]) =>
-      rowsOf(reply).map((room): GroupRoom => ({ HotelId: Number(id), ...room, SetMeal: packagesOf(room) })),
+      rowsOf(reply).map((room): GroupRoom => ({ ...room, HotelId: Number(id), SetMeal: packagesOf(room) })),
   })
   const hotel = useHotel(id)
 

@@ -91,7 +91,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
         first_cash: one.FirstPrice,
         second_cash: one.SecondPrice,
         third_cash: one.ThirdPrice,
-        ProductStatus: isOneOf(one.State ?? listedState, 1) ? '1' : '0',
+        ProductStatus: [one.State, listedState].some(state => isOneOf(state, 1)) ? '1' : '0',
       })
       left = form.texts.inventory
       form.image = textsOf(text`${one.ImgList}`.split(','))
