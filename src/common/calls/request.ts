@@ -55,7 +55,7 @@ interface Exchange {
   signsIn?: SignsIn
   /** An ended login is all that it asks for. */
   signsOut?: boolean
-  /** A reply without a `StatusCode` is an answer, too. Never for a call that changes something. */
+  /** A reply without a `StatusCode` is an answer, too. Only for questions, and for what succeeds by what it brings. */
   codeless?: boolean
 }
 

@@ -46,7 +46,7 @@ const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
 
 export const periodText = ({ come, leave }: Period) => `${dayText(come)}到${dayText(leave)}`
 
-/** `listedState` is the product list's, for a reply without one. */
+/** `listedState` is the product list's, for a reply that does not tell. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {
   const draft = (!id && storage.get<Draft>(VOUCHER_DRAFT)) || {}
   const [opens, closes] = Array.isArray(draft.confirmMulti) ? draft.confirmMulti : []
