@@ -2,6 +2,7 @@ import { isOneOf, recordOf, rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
+import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
 import type { PresellOrder } from '@/services/recreation/orders'
 import { stageOf, type CashierKind, type OrderSource, type ResultKind } from '../kind'
@@ -48,8 +49,8 @@ export const presellResult: ResultKind<PresellOrder, PresellOrder[]> = {
 }
 
 /** The supplement of one of the order's reservations is paid under the reservation's own number. */
-export async function isSupplementPaid({ pk_id }: PresellOrder, OrderNumber: string) {
-  const reservations = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: pk_id })
+export async function isSupplementPaid(iPreOrderId: Id, OrderNumber: string) {
+  const reservations = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId })
   if (!reservations.ok) return
   return rowsOf(reservations.data).some(one => sameId(one.vOrderNo, OrderNumber) && isOneOf(one.PayState, 1))
 }

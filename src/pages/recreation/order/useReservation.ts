@@ -11,7 +11,7 @@ import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import { usePage } from '@/host'
 import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
-import type { PresellOrder, PresellReservation } from '@/services/recreation/orders'
+import type { PresellReservation } from '@/services/recreation/orders'
 import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
 
 /** The one day and room that a reservation is made for. */
@@ -25,8 +25,8 @@ export interface ReservationChoice {
 const isOpen = ({ State, PayState, iTotalMakePrice }: PresellReservation) =>
   isOneOf(State, 0) && (isOneOf(PayState, 0) || !Number(iTotalMakePrice))
 
-/** Sends a reservation of the voucher order, and takes its supplement. */
-export function useReservation(order: () => PresellOrder, choice: () => ReservationChoice, count: () => number) {
+/** Sends a reservation of the page's voucher order, and takes its supplement. */
+export function useReservation(choice: () => ReservationChoice, count: () => number) {
   /** A reservation whose payment failed stands all the same: another try with the same form only pays it. */
   const numbers = new Map<string, Id>()
   const { id } = usePage().query
@@ -43,7 +43,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
   async function send(): Promise<Outcome<Id> | (() => Promise<Outcome<Id>>)> {
     const { day, quota, room } = choice()
     const form = {
-      iPreOrderId: order().pk_id,
+      iPreOrderId: id!,
       iReservationId: quota.Id,
       iReservationNum: count(),
       iRoomId: room?.iRoomId ?? 0,
@@ -56,7 +56,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
     if (known) return { ok: true, data: known }
 
     if (lost === key) {
-      const now = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: order().pk_id })
+      const now = await $post('ManageUser/PreSaleReservationRecords', { iPreOrderId: id! })
       if (!now.ok) return now
       const made = rowsOf(now.data).find(
         one =>
@@ -82,7 +82,7 @@ export function useReservation(order: () => PresellOrder, choice: () => Reservat
 
   const leave = () => backOr('/pages/recreation/order/presell-list')
 
-  const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(order(), OrderNumber), done: leave })
+  const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber), done: leave })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
