@@ -22,7 +22,15 @@ const STROKE = 80
 export function watchEdgeSwipe() {
   let start: Touch | undefined
   const listening = { capture: true, passive: true }
-  addEventListener('touchstart', ({ touches }) => (start = touches.length === 1 ? touches[0] : undefined), listening)
+  addEventListener(
+    'touchstart',
+    ({ touches, target }) => {
+      // What is pulled itself, such as the lowest price or a picture's frame, may lie at the edge.
+      const pulled = (target as Element).closest('[role=slider], .cropper-container')
+      start = touches.length === 1 && !pulled ? touches[0] : undefined
+    },
+    listening,
+  )
   addEventListener(
     'touchend',
     ({ changedTouches: [end] }) => {

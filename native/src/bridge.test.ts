@@ -258,10 +258,14 @@ test('only a swipe across from the left edge closes the page', () => {
   watchEdgeSwipe()
   reLaunch(HOME_TAB)
   navigateTo(LOGIN_PAGE)
-  function swipe(from: number, clientX: number, clientY: number) {
-    dispatchEvent(Object.assign(new Event('touchstart'), { touches: [{ clientX: from, clientY: 0 }] }))
+  function swipe(from: number, clientX: number, clientY: number, role = '') {
+    const touched = document.createElement('div')
+    touched.setAttribute('role', role)
+    document.body.append(touched)
+    touched.dispatchEvent(Object.assign(new Event('touchstart'), { touches: [{ clientX: from, clientY: 0 }] }))
     dispatchEvent(Object.assign(new Event('touchend'), { changedTouches: [{ clientX, clientY }] }))
     return currentPage().route.path
   }
+  expect(swipe(5, 200, 20, 'slider')).toBe(LOGIN_PAGE)
   expect([swipe(60, 300, 0), swipe(5, 120, 300), swipe(5, 200, 20)]).toEqual([LOGIN_PAGE, LOGIN_PAGE, HOME_TAB])
 })

@@ -17,15 +17,20 @@ const wantedDepth = computed(() => stack.value.length + (backTaker.value ? 1 : 0
 
 let depth = 1
 let winding: ReturnType<typeof setTimeout> | undefined
+let later: ReturnType<typeof setTimeout> | undefined
+
+/** Since the last step back. A browser's back button skips what a page adds in such a time, and leaves the app. */
+let untouched = false
 
 const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state as Entry) : undefined)
 
 /** The address bar's route. A query at the root, as links from outside have it, is meant for the home tab. */
 const shownUrl = () => location.hash.slice(1).replace(/^\/\?/, `${HOME_TAB}?`) as PageUrl
 
-function write(how: 'pushState' | 'replaceState') {
-  const entry: Entry = { depth, trail: trail.value.slice(0, depth) }
+function write(how: 'pushState' | 'replaceState', newDepth: number) {
+  const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth) }
   history[how](entry, '', `#${entry.trail.at(-1)}`)
+  depth = newDepth
 }
 
 function arriveAt(newDepth: number) {
@@ -36,34 +41,43 @@ function arriveAt(newDepth: number) {
   void nextTick(follow)
 }
 
-/** Gives false when there is no entry left to go back to. */
-function windBack(steps: number): boolean {
+/** Gives false when no entry lies there. */
+function wind(steps: number): boolean {
   if (!window.navigation?.currentEntry) {
-    history.go(-steps)
+    history.go(steps)
     return true
   }
   // Unlike `go`, this steps over a web view's own entries, and knows how many the browser has forgotten.
-  const earlier = navigation.entries().slice(0, navigation.currentEntry!.index)
-  const [target] = earlier.filter(entry => entry.sameDocument).slice(-steps)
-  if (!target) return false
+  const entries = navigation.entries().filter(entry => entry.sameDocument)
+  const here = entries.indexOf(navigation.currentEntry!)
+  const target = entries[Math.max(0, Math.min(here + steps, entries.length - 1))]!
+  if (target === entries[here]) return false
   // It may forget the oldest one at this very moment.
-  navigation.traverseTo(target.key).committed?.catch(() => navigation.entries().includes(target) || windBack(steps))
+  navigation.traverseTo(target.key).committed?.catch(() => navigation.entries().includes(target) || wind(steps))
   return true
 }
 
 function follow() {
   if (winding) return
   const wanted = wantedDepth.value
-  if (depth > wanted && windBack(depth - wanted)) {
+  if (depth > wanted && wind(wanted - depth)) {
     // No event comes when the browser drops the step.
     winding = setTimeout(() => arriveAt(wanted), 1500)
     return
   }
-  depth = Math.min(depth, wanted)
-  write('replaceState')
-  while (depth < wanted) {
-    depth++
-    write('pushState')
+  try {
+    write('replaceState', Math.min(depth, wanted))
+    // The entry that was just left still lies ahead.
+    if (depth < wanted && untouched && wind(wanted - depth)) {
+      untouched = false
+      winding = setTimeout(() => arriveAt(depth), 1500)
+      return
+    }
+    while (depth < wanted) write('pushState', depth + 1)
+  } catch {
+    // Some browsers take only so many entries in ten seconds.
+    clearTimeout(later)
+    later = setTimeout(follow, 1000)
   }
 }
 
@@ -79,10 +93,13 @@ function onPopState() {
   }
   if (!winding) {
     const pages = stack.value.length
+    // Counted from what shows, which may be ahead of what the browser has taken.
+    const left = wantedDepth.value - depth + entry.depth
     if (entry.depth > depth) entry.trail.slice(pages).forEach(url => navigateTo(url))
-    else if (entry.depth < pages) navigateBack(pages - entry.depth)
+    else if (left < pages) navigateBack(pages - left)
     else backTaker.value?.()
   }
+  untouched = entry.depth < depth
   arriveAt(entry.depth)
 }
 
@@ -91,6 +108,7 @@ export function startHistory(start: PageUrl) {
   const entry = currentEntry()
   if (!restore(entry?.trail ?? [shownUrl()])) restore([start])
   addEventListener('popstate', onPopState)
+  addEventListener('click', () => (untouched = false), true)
   watch([trail, wantedDepth], follow)
   arriveAt(entry?.depth ?? 1)
 }

@@ -103,12 +103,18 @@ export function navigateTo(path: PageUrl, query?: QueryValues) {
   return stackOn(stack.value, pageUrl(path, query))
 }
 
+/** The same page may come with a key more or less, such as an order with the way in which it was paid. */
+function isTwin(page: Page, url: PageUrl) {
+  const { path, query } = parseUrl(url)
+  return page.route.path === path && Object.keys(query).every(key => (page.query[key] ?? query[key]) === query[key])
+}
+
 /** Replaces the current page. A replaced tab leaves the home tab below, so that the back key does not quit the app. */
 export function redirectTo(path: PageUrl, query?: QueryValues) {
   const url = pageUrl(path, query)
   const below = currentPage().route.isTabBar ? [tabPage(HOME_TAB)!] : stack.value.slice(0, -1)
   // Such as the page that asked for a sign-in: the fresh one stays, and back must not lead to its twin.
-  if (below.at(-1)?.url === url) below.pop()
+  if (below.length && isTwin(below.at(-1)!, url)) below.pop()
   return stackOn(below, url)
 }
 

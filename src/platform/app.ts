@@ -33,6 +33,23 @@ export function watchReturn(returned: () => void) {
   return () => watching.abort()
 }
 
+/**
+ * On an iPhone the keyboard lies over the page instead of making it smaller. The app then ends above it, and the field
+ * that is typed in stays in sight.
+ */
+export function stayAboveKeyboard() {
+  const view = window.visualViewport
+  const root = document.documentElement
+  view?.addEventListener('resize', () => {
+    const height = view.height * view.scale
+    const covered = root.clientHeight - height > 40
+    root.style.setProperty('--app-height', covered ? `${height}px` : '')
+    if (!covered) return
+    scrollTo(0, 0)
+    document.activeElement?.scrollIntoView({ block: 'nearest' })
+  })
+}
+
 /** Starts the app anew, from its first page. */
 export function restart() {
   history.replaceState(null, '', location.pathname)

@@ -131,6 +131,67 @@ test.describe('the page stack', () => {
     await app.at(HOME)
   })
 
+  test('a step back adds no entry, which a browser would skip: the open sheet takes the one just left', async ({
+    app,
+    page,
+  }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    await follow(app, '/pages/login/manage-login?type=0')
+    await app.tap('忘记密码')
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
+    await follow(app, '/pages/login/agreement')
+    await app.at('/pages/login/agreement')
+    await page.evaluate(() => {
+      history.pushState = () => {
+        throw new Error('no entry may be added here')
+      }
+    })
+    await app.back()
+    await expect(app.sheet).toBeVisible()
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
+    await app.back()
+    await expect(app.sheet).toBeHidden()
+    await app.back()
+    await app.at(HOME)
+  })
+
+  test('an entry that the browser refuses for now is written later, and back leads one page back', async ({
+    app,
+    page,
+  }) => {
+    await app.open('/pages/login/user-login')
+    await app.top.waitFor()
+    await page.evaluate(() => {
+      const { pushState } = history
+      history.pushState = () => {
+        history.pushState = pushState
+        throw new DOMException('too many', 'SecurityError')
+      }
+    })
+    await app.tap('《隐私政策》')
+    await app.at('/pages/login/policy')
+    await app.back()
+    await app.at('/pages/login/user-login')
+  })
+
+  test('the app ends above a keyboard that lies over the page', async ({ app, page }) => {
+    await app.open('/pages/login/user-login')
+    await app.top.waitFor()
+    const height = () => app.top.evaluate(top => top.clientHeight)
+    const report = (left: number) =>
+      page.evaluate(value => {
+        Object.defineProperty(visualViewport, 'height', { value, configurable: true })
+        visualViewport!.dispatchEvent(new Event('resize'))
+      }, left)
+    await app.field('请输入验证码').focus()
+    await report(480)
+    expect(await height()).toBe(480)
+    await expect(app.field('请输入验证码')).toBeInViewport()
+    await report(844)
+    expect(await height()).toBe(844)
+  })
+
   test('a page that was covered before its script came does not act on the page above', async ({ app, page }) => {
     let release = () => {}
     const released = new Promise<void>(resolve => (release = resolve))
@@ -391,6 +452,17 @@ test('a web view shows web addresses only, and takes orders only from the app’
 
   await show(`${baseURL}/hybrid/html/getcode.html?code=abc`)
   await app.at('/pages/login/user-login', { code: 'abc' })
+})
+
+test('a picture at full size closes by a click and by Esc, where there are no fingers', async ({ app, page }) => {
+  await app.open('/pages/main/hotel/comment?id=1')
+  const picture = app.top.getByLabel('图片预览')
+  for (const close of [() => page.mouse.click(195, 420), () => page.keyboard.press('Escape')]) {
+    await app.tap('查看图片')
+    await expect(picture.locator('img').first()).toBeVisible()
+    await close()
+    await expect(picture).toHaveCount(0)
+  }
 })
 
 test('a newer version is offered at the start', async ({ app }) => {

@@ -163,6 +163,18 @@ test.describe('a hotel order', () => {
     await app.sees('您还没有相关的订单')
   })
 
+  test('is not below its own twin once it was paid from there', async ({ app }) => {
+    await openCentre(app)
+    await openDetails(app, '待付款')
+    await app.tap('去支付')
+    await app.pay()
+    await app.tap('查看订单')
+    await app.at(HOTEL_DETAILS)
+    await expect(states(app)).toHaveText('待确认')
+    await app.back()
+    await app.at(CENTRE)
+  })
+
   test('is not offered for payment again just after it was paid, and is unknown to others', async ({ app }) => {
     await openCentre(app)
     await openDetails(app, '待付款')
