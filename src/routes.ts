@@ -410,7 +410,6 @@ export type RoutePath = { [F in Folder]: `/pages/${F}/${keyof (typeof titles)[F]
 interface PageWindow {
   /** Without it, a white title bar. "own": the page draws its top itself. "transparent": the bar lies over the page. */
   top?: 'own' | 'transparent'
-  share?: true
   pullDown?: true
 }
 
@@ -422,25 +421,17 @@ const windows: Partial<Record<RoutePath, PageWindow>> = {
   '/pages/tabBar/community/userIndex': { pullDown: true },
   '/pages/tabBar/home/MT_Index': { top: 'own' },
   '/pages/tabBar/my/index': { top: 'own' },
-  '/pages/main/hotel/details': { top: 'transparent', share: true },
+  '/pages/main/hotel/details': { top: 'transparent' },
   '/pages/main/hotel/room': { top: 'transparent' },
   '/pages/main/team-meeting/meeting-hotel-details': { top: 'transparent' },
   '/pages/main/team-meeting/meeting-hotel-room': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-details': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-room': { top: 'transparent' },
-  '/pages/main/supplier/hotel-list': { share: true },
-  '/pages/main/supplier/store': { share: true },
   '/pages/main/supplier/community/index': { pullDown: true },
-  '/pages/user/my/promotion-code': { share: true },
-  '/pages/travel/home/index': { share: true },
   '/pages/travel/around/index': { top: 'transparent' },
   '/pages/travel/around/details': { top: 'transparent' },
-  '/pages/travel/attractions-tickets/details': { top: 'transparent', share: true },
-  '/pages/mall/home/index': { share: true },
-  '/pages/merchantEnter/service/my-card': { share: true },
-  '/pages/merchantEnter/service/share-card': { share: true },
-  '/pages/merchantEnter/service/partner/promotion-code': { share: true },
-  '/pages/mall/details/index': { top: 'transparent', share: true },
+  '/pages/travel/attractions-tickets/details': { top: 'transparent' },
+  '/pages/mall/details/index': { top: 'transparent' },
   '/pages/airTicket/flight-list/index': { pullDown: true },
   '/pages/airTicket/flight-double-list/index': { pullDown: true },
   '/pages/travelAround/service': { top: 'own' },

@@ -178,6 +178,19 @@ export class App {
     await this.answer('微信支付', '确认支付')
   }
 
+  /** Taps the page's share button, and gives the card that goes to the messaging app. */
+  async share() {
+    await this.page.evaluate(() => {
+      const call = (facility: string, card: unknown) => facility === 'share' && Object.assign(window, { card })
+      Object.assign(window, { VennoraNative: { call: async (...asked: [string, unknown]) => call(...asked) } })
+    })
+    await this.tap('分享')
+    return this.page.evaluate(() => {
+      Reflect.deleteProperty(window, 'VennoraNative')
+      return Reflect.get(window, 'card') as { title: string; path: string }
+    })
+  }
+
   /** Takes a step of the merchant's desk. */
   desk(number: string, step: string) {
     return this.sandbox('desk/do', { number, step })

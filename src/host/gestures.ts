@@ -12,10 +12,12 @@ export const vLink: Directive<HTMLElement, unknown> = {
 const HOLD_TIME = 500
 const SLACK = 10
 
-const longPresses = new WeakMap<HTMLElement, () => unknown>()
+type Hold = (press: PointerEvent) => unknown
+
+const longPresses = new WeakMap<HTMLElement, Hold>()
 
 /** Half a second without moving. The tap that ends it does nothing, and no menu of the browser opens. */
-export const vLongPress: Directive<HTMLElement, () => unknown> = {
+export const vLongPress: Directive<HTMLElement, Hold> = {
   mounted(element, { value }) {
     longPresses.set(element, value)
     element.style.cssText += ';-webkit-touch-callout:none;-webkit-user-select:none;user-select:none'
@@ -26,7 +28,7 @@ export const vLongPress: Directive<HTMLElement, () => unknown> = {
       const timer = setTimeout(() => {
         // On the window: what the press opens may lie under the finger by the time that it lifts.
         addEventListener('click', click => click.stopPropagation(), { capture: true, signal })
-        if (element.isConnected) longPresses.get(element)!()
+        if (element.isConnected) longPresses.get(element)!(start)
       }, HOLD_TIME)
       const moved = ({ x, y }: PointerEvent) => Math.hypot(x - start.x, y - start.y) > SLACK && clearTimeout(timer)
       const lifted = () => {

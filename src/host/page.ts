@@ -1,7 +1,6 @@
 // What a page, or a component in it, can ask of the host. A page's setup is its "load".
 import { inject, onScopeDispose, watch, type Component, type InjectionKey } from 'vue'
 import { showIndicator } from '@/platform/dialogs'
-import type { ShareCard } from '@/platform/native'
 import type { RoutePath } from '@/routes'
 import { currentPage, type Moment, type Page } from './stack'
 
@@ -92,11 +91,10 @@ export const onReachBottom = on('reachBottom')
 /** The refresh indicator turns for half a second. */
 export const onPullDown = on('pullDown')
 export const onPageScroll = on<(scrollTop: number) => unknown>('scroll')
-export const onTitleButton = on('titleButton')
 
-/** What the phone shares when the user shares this page from the system's own menu. */
-export function onShareCard(card: () => ShareCard) {
-  inject(PAGE)!.shareCard = card
+/** Gives the title bar its share button. */
+export function onShare(share: () => unknown) {
+  inject(PAGE)!.share = share
 }
 
 function listWhile<Entry>(when: () => boolean, list: Entry[], entry: Entry) {

@@ -2,12 +2,11 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { hideKeyboard } from '@/platform/app'
 import { indicatorStage, modals, type Indicator } from '@/platform/dialogs'
-import type { ShareCard } from '@/platform/native'
 import { preview } from '@/platform/preview'
 import { findRoute, HOME_TAB, type Route } from '@/routes'
 import { pageUrl, parseUrl, type PageUrl, type Query, type QueryValues } from './address'
 
-export type Moment = 'show' | 'ready' | 'hide' | 'reachBottom' | 'pullDown' | 'scroll' | 'titleButton'
+export type Moment = 'show' | 'ready' | 'hide' | 'reachBottom' | 'pullDown' | 'scroll'
 
 export interface Page {
   readonly key: number
@@ -26,7 +25,8 @@ export interface Page {
   /** Counts the turns of its shield; see `usePage`. */
   shields: number
   readonly listeners: Set<{ moment: Moment; listener: (scrollTop: number) => unknown }>
-  shareCard?: () => ShareCard
+  /** Sends its share card. */
+  share?: () => unknown
   scroller?: HTMLElement
   /** Holds its sheets and popups, above its title bar. */
   readonly layer: HTMLElement

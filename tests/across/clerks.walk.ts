@@ -47,6 +47,33 @@ test('what was typed for one order is not offered for the next', async ({ app })
   }
 })
 
+for (const [name, { open, search, endpoint, field, tab }] of Object.entries({
+  'a hotel’s deposits': {
+    open: (app: App) => openOffice(app, 'cash-pledge'),
+    search: '关键字搜索',
+    endpoint: 'HotelAdmin/GetUserDeposits',
+    field: 'vSearchValue',
+    tab: '待退款',
+  },
+  'a venue’s vouchers': {
+    open: (app: App) => openShop(app, 'presell-manage'),
+    search: '搜索商品名称/用户名称/订单编号',
+    endpoint: 'Presell/Getmpresellorders',
+    field: 'Name',
+    tab: '已消费',
+  },
+}))
+  test(`a search among ${name} that was emptied ends with its tab`, async ({ app }) => {
+    await open(app)
+    await app.fill(search, '没有这个')
+    await app.tap('搜索')
+    await expect(app.top.locator('article')).toHaveCount(0)
+    await app.tap('清除')
+    await app.tap(tab)
+    await expect(app.top.locator('article').first()).toBeVisible()
+    expect(app.sent(endpoint).at(-1)).toMatchObject({ [field]: '' })
+  })
+
 test('a home that was shown stays when its connection is lost', async ({ app }) => {
   await openOffice(app)
   await app.tap('发票管理')
@@ -90,6 +117,38 @@ test('counts follow another clerk, and a redemption that ended late', async ({ a
   await release()
   await app.says('核销成功')
   await app.sees(/待核销：0\s*已核销：3/)
+})
+
+test('a refused redemption leaves the clerk where they were, far down the list', async ({ app }) => {
+  const rows = Array.from({ length: 25 }, (_, index) => ({
+    pk_id: index + 1,
+    OrderNo: `第${index + 1}单`,
+    State: 0,
+    PayState: 1,
+    Number: 2,
+    iUnCheckNum: 2,
+    iCheckNum: 0,
+  }))
+  await app.intercept(
+    'Presell/Getmpresellorders',
+    route => {
+      const page = Number(new URLSearchParams(route.request().postData()!).get('PageNumber'))
+      return route.fulfill({ json: { StatusCode: 0, Data: { Data: rows.slice(page * 10 - 10, page * 10) } } })
+    },
+    Infinity,
+  )
+  await openShop(app, 'presell-manage')
+  await expect(async () => {
+    await app.scrollToEnd()
+    await expect(app.card('第25单')).toBeInViewport({ timeout: 500 })
+  }).toPass()
+  await app.tap('确认消费', app.card('第25单'))
+  await app.refuse('Presell/Confirm', '核销数量不足')
+  await app.fill('请填写核销数量', '1')
+  await app.tap('确定')
+  await app.answer('核销数量不足')
+  await app.tap('取消')
+  await expect(app.card('第25单')).toBeInViewport()
 })
 
 test('a step of a filing that got no answer stays as typed', async ({ app }) => {

@@ -61,9 +61,12 @@ test('a refused quantity stops the settling and shows the last one; a swipe dele
   await swipe()
   await name.click()
   await expect.poll(async () => (await name.boundingBox())!.x).toBe(x)
-  await swipe()
-  await app.tap('删除')
-  await app.answer('是否确认删除该产品？', '删除')
+  for (const answer of ['取消', '删除']) {
+    await expect.poll(async () => (await name.boundingBox())!.x).toBe(x)
+    await swipe()
+    await app.tap('删除')
+    await app.answer('是否确认删除该产品？', answer)
+  }
   await app.sees('购物车是空的')
 })
 

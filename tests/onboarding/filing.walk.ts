@@ -293,6 +293,14 @@ test('a settlement account never mixes two banks', async ({ app }) => {
   await app.tapFor('提交', '请填写支行名称')
   await app.field('请选择支行名称').click()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行深圳市分行营业部', '平安银行深圳市高新支行'])
+
+  // After another city, the former branch narrows nothing.
+  await app.tap('平安银行深圳市高新支行')
+  await app.top.getByRole('button', { name: /开户行所在地/ }).click()
+  await app.sheet.getByText('广州市').click()
+  await app.tap('确定')
+  await app.top.getByText('支行名称', { exact: true }).locator('xpath=ancestor::label/following-sibling::*').click()
+  await expect(app.top.getByRole('option')).toHaveText(['平安银行广州市分行营业部', '平安银行广州市高新支行'])
 })
 
 test('the later steps hold against saved records and lists that are hollow', async ({ app, page }) => {

@@ -39,9 +39,12 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
   await (await browser).close()
   await app.lookAway()
   await app.answer('申请已提交，尚未完成支付')
-  const asked = page.waitForResponse(/Servicer\/JoinStatus/i)
-  await app.lookAway()
-  await (await asked).finished()
+  for (const StatusCode of [0, 1]) {
+    await app.refuse('Servicer/JoinStatus', '申请已提交，尚未完成支付', StatusCode)
+    const asked = page.waitForResponse(/Servicer\/JoinStatus/i)
+    await app.lookAway()
+    await (await asked).finished()
+  }
 
   const release = await app.hold('Servicer/JoinPay')
   await app.doubleTap(SUBMIT)
@@ -171,7 +174,8 @@ test('only a refusal or a sign-out ends the kept login, and both lead to the hub
   await app.answer('账号已停用')
   expect(await kept()).toBe(false)
 
-  await app.open(`${SERVICE}/service-manage`, { as: PROVIDER, stored: { groupRegion: 1, groupId: '701' } })
+  await app.open(`${SERVICE}/service-manage`, { as: PROVIDER })
+  await app.store({ groupRegion: 1, groupId: '701' })
   await app.tap('退出登录')
   await app.answer('是否退出登录')
   await app.at(HUB)
@@ -229,6 +233,14 @@ test('another kind of agent needs its region anew; a district agent can only ask
   await app.tap('马上申请升级')
   await expect(app.top.getByRole('group').getByRole('button')).toHaveText(['市代理'])
   await expect(app.top.getByRole('button', { name: '市代理' })).toHaveAttribute('aria-pressed', 'true')
+
+  const release = await app.hold('Servicer/Index')
+  await openAs(app, 'agent-upgrade-submit')
+  await app.tap('请选择酒店所在位置区域')
+  await app.tap('确定')
+  await app.sees('北京市,北京市,西城区')
+  await release()
+  await app.sees(/北京市,北京市\s*提交申请/)
 })
 
 test('each income tab pages on its own', async ({ app }) => {
@@ -265,7 +277,7 @@ test('a card can be saved only once it is there, and its link shows it to a visi
   await app.fillAll({ 微信号码: '', 服务电话: '020-5555 0199' })
   await app.tap('保存名片信息')
   await app.answer('保存成功')
-  const { path } = await page.evaluate<{ path: string }>('vennoraShareCard()')
+  const { path } = await app.share()
 
   await page.evaluate(() => localStorage.clear())
   await app.open(`/${path}`)

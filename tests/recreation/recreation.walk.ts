@@ -137,13 +137,16 @@ test('a period card is bought, and its merchant records a use', async ({ app }) 
   await app.sees(/已使用1次\s+剩余9次/)
 })
 
-test('a venue is found by name, and each code belongs to its own item', async ({ app }) => {
+test('a venue is found by name, and each code belongs to its own item', async ({ app, page }) => {
   await app.open('/pages/recreation/search/index', { as: REGULAR })
   await app.fill('关键字', '汤悦')
   await app.tap('汤悦温泉水疗')
   await app.tap('关闭')
   await app.tap('立即加入')
   await expect(app.sheet).toContainText('长按识别进入粉丝互动群')
+  const download = page.waitForEvent('download')
+  await app.sheet.locator('img').first().click({ delay: 700 })
+  await download
   await app.tap('关闭')
   await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
   await app.tap('当面扫码', app.card('江景套房两晚通兑券'))

@@ -23,9 +23,33 @@ async function saveProduct(app: App) {
   return app.sent('Fun/AddFunProduct').at(-1)!
 }
 
-test('an edit leaves the draft of a new voucher alone, and keeps a voucher off sale', async ({ app }) => {
+/** Puts a page of others ahead of a shop's vouchers. */
+const leadVouchers = (app: App) =>
+  app.intercept(
+    'Presell/PList',
+    async route => {
+      const form = new URLSearchParams(route.request().postData()!)
+      const page = Number(form.get('Page'))
+      const others = Array.from({ length: 10 }, (_, index) => ({
+        pk_id: 900 + index,
+        Product: `别的券${index}`,
+        State: 0,
+      }))
+      if (page === 1) return route.fulfill({ json: { StatusCode: 0, Data: others } })
+      form.set('Page', String(page - 1))
+      return route.fulfill({ response: await route.fetch({ postData: form.toString() }) })
+    },
+    Infinity,
+  )
+
+test('an edit leaves the draft of a new voucher alone, its clerk where they were, and a voucher off sale', async ({
+  app,
+}) => {
   const presell_obj = { ProductName: '写了一半', Price: '7' }
+  await leadVouchers(app)
   await openShop(app, 'product-control', { presell_obj })
+  await app.sees('别的券9')
+  await app.scrollToEnd()
   const shelf = app.card('江景餐厅双人自助晚餐').getByRole('switch')
   await app.refuse('Presell/UpdatePState', '稍后再试')
   await shelf.click()
@@ -42,10 +66,14 @@ test('an edit leaves the draft of a new voucher alone, and keeps a voucher off s
   await pickPeriod(app, 15, 25)
   // Travellers have bought some meanwhile.
   await alter(app, 'Presell/PmInfo', { Inventory: 84 })
+  const release = await app.hold('Presell/PList')
   await app.tap('发布')
   await app.answer('请等待审核')
+  // Its form would be filled from the former row.
+  await app.tap('江景餐厅双人自助晚餐')
   await app.at(`${SHOP}/product-control`)
-  await expect(app.card('江景餐厅双人自助晚餐')).toContainText('审核中')
+  await release()
+  await expect(app.card('江景餐厅双人自助晚餐')).toContainText(/￥?188.*审核中/)
   expect(app.sent('Presell/AddPresell')).toMatchObject([
     { pk_id: '1', Price: '188', Inventory: '84', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
   ])

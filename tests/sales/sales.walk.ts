@@ -139,6 +139,8 @@ test('a late list of hotels changes neither the hotel nor the dates that were ch
 
   const release = await app.hold('HotelSalesManage/Select')
   await app.tap('切换酒店')
+  // They may be those of another city.
+  await expect(app.sheet.getByRole('radio')).toHaveCount(0)
   await app.tap('关闭')
   await app.tap('1晚')
   await app.pickDays(15, 17)
@@ -166,6 +168,12 @@ test('products that fail to load under another page stay silent, and are asked f
   await app.sees('暂无收藏产品')
   await expect(app.modal).toBeHidden()
   expect(app.sent(PRODUCTS)).toHaveLength(length + 2)
+
+  await app.refuse(PRODUCTS, '系统繁忙')
+  await app.tap('新品')
+  await app.answer('系统繁忙')
+  await app.tap('新品')
+  await app.sees('云端双人下午茶')
 })
 
 test('a token in a link signs in only after a yes, and returns only to a page of the app', async ({ app }) => {
@@ -180,4 +188,14 @@ test('a token in a link signs in only after a yes, and returns only to a page of
   await app.answer('是否登录账号')
   await app.at(WORKBENCH)
   expect(await app.storage()).toMatchObject({ LoginUserToken, UserId: 1002 })
+})
+
+test('somebody else who signs in gets the workbench, not what the former one had open', async ({ app }) => {
+  await app.open('/pages/merchant/getAward', { as: VIP, stored: { LoginUserToken: 'ended' } })
+  await app.at('/pages/merchant/login', { url: '/pages/merchant/getAward' })
+  await app.fill('请输入手机号', REGULAR)
+  await app.tapFor('获取验证码', '短信发送成功')
+  await app.fill('请输入验证码', '123456')
+  await app.top.getByRole('button', { name: '登录' }).click()
+  await app.at(WORKBENCH)
 })

@@ -168,6 +168,17 @@ test.describe('a traveller', () => {
     await app.sees('请登录/注册')
     await releaseNext()
     await app.sees('林晓雨')
+
+    // The partners' links are made out to whoever is signed in, so they wait for it.
+    await app.store({ LoginUserToken: '', UserId: '' })
+    const releaseLast = await app.hold('Person/Login')
+    await app.open(HOME)
+    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await releaseLast()
+    await expect(async () => {
+      await app.tap('美团外卖')
+      await expect(app.top).toHaveAttribute('data-page', '/pages/outerLink/filmlink', { timeout: 300 })
+    }).toPass({ timeout: 10_000 })
   })
 
   test('who signs in by hand is not replaced by the device’s late sign-in', async ({ app }) => {

@@ -8,6 +8,7 @@ test('a visitor signs in, lands on the storefront again and books; the home tab 
   expect(await app.storage()).toMatchObject({ groupRegion: 1, groupId: '701', SaleUserId: '1001' })
   await app.tap('美团外卖')
   await app.tap('我的')
+  await page.reload()
   await app.tap('请登录/注册')
   await app.signIn(VIP)
   await app.at(STOREFRONT, { id: '701' })
@@ -23,6 +24,22 @@ test('a visitor signs in, lands on the storefront again and books; the home tab 
   await page.evaluate(() => (location.hash = '/pages/tabBar/home/index'))
   await app.sees('推荐酒店')
   expect(await app.storage()).not.toHaveProperty('groupRegion')
+})
+
+test('a later start elsewhere ends the visit to a storefront', async ({ app }) => {
+  await app.open(`${STOREFRONT}?id=701`)
+  await expect(app.card('广州云栖江畔酒店')).toBeVisible()
+  await app.open('/pages/user/my/promotion-code')
+  await app.signIn(VIP)
+  await app.at('/pages/user/my/promotion-code')
+})
+
+test('a storefront that lay open overnight offers the new day', async ({ app, page }) => {
+  await app.open(`${STOREFRONT}?id=701`)
+  await app.sees('03月10日')
+  await page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+  await app.lookAway()
+  await app.sees(/03月11日.*03月12日/)
 })
 
 for (const [path, query] of [

@@ -45,7 +45,9 @@ test('a traveller finds an attraction in another city, orders for three, pays an
 test('a day is never ordered on the terms of another', async ({ app }) => {
   await app.open('/pages/travel/around/generate?id=8221&type=1&roomid=8221', { as: VIP })
   await app.fillAll({ 请填写联系人姓名: '陈一帆', 请填写手机号码: VIP })
-  await app.refuse('ZIV_Exhibition/productDetails', '当日不可订', 1, 2)
+  await app.refuse('ZIV_Exhibition/productDetails', '当日不可订', 1, 3)
+  await app.tap(/3-13/)
+  await app.answer('当日不可订')
   await app.tap(/3-13/)
   await app.answer('当日不可订')
   await app.tap('提交订单')

@@ -5,7 +5,7 @@ import { askIpPlaceAhead } from '@/common/place/ipPlace'
 import { storedReferrer } from '@/common/session/referrer'
 import { signIn, withOwner } from '@/common/session/session'
 import { startHistory } from '@/host/history'
-import { currentPage } from '@/host/stack'
+import { currentPage, stack } from '@/host/stack'
 import { lockPortrait, restart } from '@/platform/app'
 import { onSignal, storage } from '@/platform/storage'
 import { ENTRY_PAGE, HOME_TAB } from '@/routes'
@@ -30,6 +30,9 @@ export async function launch() {
   onSignal(restart)
   const firstRun = !storage.get('first-open')
   startHistory(firstRun ? ENTRY_PAGE : HOME_TAB)
+  // A visit to a group's storefront outlasts a reload, but no start elsewhere.
+  if (!stack.value.some(page => page.route.path.startsWith('/pages/main/supplier/')))
+    storage.remove('groupRegion', 'groupId')
   if (firstRun) return
 
   if (!storage.get('auth')) void getCasualToken()

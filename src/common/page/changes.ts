@@ -7,6 +7,8 @@ interface Change {
   by?: number
   /** No answer came, or one that says that the page shows something else than the service has. */
   doubtful?: boolean
+  /** No answer came: it may have been carried out. */
+  unanswered?: boolean
 }
 
 const last = shallowRef<Change>()
@@ -40,3 +42,6 @@ export function onChangedElsewhere(look: () => unknown) {
 
 /** Looks anew after a change in doubt, on whichever page. `useLoad` and `usePagedList` do so themselves. */
 export const onDoubt = (look: () => unknown) => after(change => change.doubtful, look)
+
+/** For what must not stay until it has been read anew, such as counts to redeem by: after a refusal they still hold. */
+export const onUnanswered = (look: () => unknown) => after(change => change.unanswered, look)

@@ -107,7 +107,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
       // What was refused of these was offered at a price, or from a stock, that is no more. And who has left did not wait:
       // the page that is open now may be older than the answer.
       const doubtful = failure?.unanswered || (!!once && (!outcome.ok || page.isClosed()))
-      if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful })
+      if (outcome.ok || doubtful) noteChange({ by: page.key, doubtful, unanswered: failure?.unanswered })
       if (page.isClosed()) {
         if (outcome.ok) announce(currentPage(), 'show')
         if (once && modals.length && (outcome.ok || failure)) {

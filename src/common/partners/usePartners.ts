@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { deviceSignIn } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import type { LocationRecord } from '@/common/place/getLocation'
@@ -80,7 +81,11 @@ export function usePartners(place: () => LocationRecord | undefined) {
     films: webLink(() => links.data?.DY?.H5),
 
     /** After a new position. */
-    refresh: () => userId() && loadLinks(),
+    async refresh() {
+      // A start may still be signing the user in.
+      if (!userId()) await deviceSignIn.underWay
+      if (userId()) loadLinks()
+    },
 
     /** On each show. */
     resume() {

@@ -106,7 +106,7 @@ export function useSellers(own: Promoter) {
     list,
     open() {
       picker.shown = true
-      void list.reload()
+      void list.restart()
     },
     close: () => void (picker.shown = false),
     choose(id: Id) {

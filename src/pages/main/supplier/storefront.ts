@@ -1,11 +1,11 @@
 // What a supplier's storefront pages have in common.
-import { computed } from 'vue'
+import { shallowRef } from 'vue'
 import { $post } from '@/common/calls/request'
 import { loadHotelScreen } from '@/common/hotel/hotelScreen'
-import { chooseStay, stayDates } from '@/common/hotel/stay'
+import { stayDates } from '@/common/hotel/stay'
 import { useShareButton } from '@/common/page/shareButton'
 import { useLoad } from '@/common/page/useLoad'
-import { pageUrl, usePage, type PageUrl, type QueryValues } from '@/host'
+import { onShow, pageUrl, usePage, type PageUrl, type QueryValues } from '@/host'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 
@@ -26,7 +26,9 @@ export function useStorefront(route: RoutePath, shared: QueryValues) {
     path: pageUrl(route, { fk_user_id: storage.text('UserId'), ...shared }),
   }))
 
-  return { info, stay: computed({ get: () => stayDates('today'), set: chooseStay }) }
+  const stay = shallowRef(stayDates('today'))
+  onShow(() => (stay.value = stayDates('today')))
+  return { info, stay }
 }
 
 export interface BarItem {

@@ -1,0 +1,45 @@
+// Another app comes to the front for a moment, to look something up. What was begun here is still there.
+import { expect, test, VIP, type App } from '../app'
+
+const cases: Record<string, { url: string; begin(app: App): Promise<unknown>; holds(app: App): Promise<unknown> }> = {
+  'a keyword for partner goods': {
+    url: '/pages/aggregationMall/search',
+    begin: app => app.fill('输入商品关键字', '枕头'),
+    holds: app => expect(app.field('输入商品关键字')).toHaveValue('枕头'),
+  },
+  'a keyword for packages in a chosen city': {
+    url: '/pages/tabBar/ticketPackage/index',
+    async begin(app) {
+      await app.tap('广州')
+      await app.tap('杭州')
+      await app.sees('杭州湖畔度假酒店')
+      await app.fill('搜索', '湖畔')
+    },
+    holds: app => expect(app.field('搜索')).toHaveValue('湖畔'),
+  },
+  'how many of an article': {
+    url: '/pages/mall/details/index?id=1',
+    async begin(app) {
+      await app.tap('加入购物车')
+      await app.tap('增加')
+    },
+    holds: app => expect(app.sheet.getByLabel('数量')).toHaveValue('2'),
+  },
+  'marks in the filter of a hotel list': {
+    url: '/pages/main/hotel/search',
+    async begin(app) {
+      await app.tap('综合筛选')
+      await app.sheet.locator('[aria-pressed]').first().click()
+    },
+    holds: app => expect(app.sheet.locator('[aria-pressed=true]')).toHaveCount(1),
+  },
+}
+
+for (const [what, { url, begin, holds }] of Object.entries(cases))
+  test(`a look at another app keeps ${what}`, async ({ app }) => {
+    await app.open(url, { as: VIP })
+    await begin(app)
+    await holds(app)
+    await app.lookAway()
+    await holds(app)
+  })
