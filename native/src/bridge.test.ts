@@ -143,7 +143,7 @@ describe('the messaging app', () => {
       if (String(address).includes('lost')) throw new TypeError('Failed to fetch')
       return new Response('a picture')
     })
-    vi.stubGlobal('createImageBitmap', async () => ({ width, height }))
+    vi.stubGlobal('createImageBitmap', async () => ({ width, height, close() {} }))
     vi.stubGlobal('OffscreenCanvas', HeavyCanvas)
     await share({ title: '江景房', path: '/pages/a?id=1', picture })
     expect(loaded.mock.lastCall![0]).toBe(shown)

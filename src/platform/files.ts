@@ -1,4 +1,5 @@
 // Putting things on the phone. A browser downloads them.
+import { settings } from '@/settings'
 import { absoluteAddress, safeAddress } from './browser'
 import { native, type NativeSide, type PhoneContact } from './native'
 import { tellUnavailable } from './standIn'
@@ -24,7 +25,8 @@ async function save(
 ): Promise<Saving> {
   // The installed app's own pictures have a scheme of their own on iOS.
   const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
-  const response = url && (await fetch(url).catch(() => undefined))
+  const signal = AbortSignal.timeout(settings.networkTimeout)
+  const response = url && (await fetch(url, { signal }).catch(() => undefined))
   if (!response) return 'noConnection'
   if (!response.ok) return 'badStatus'
   try {

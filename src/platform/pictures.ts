@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { isAndroid } from './app'
+import { showIndicator } from './dialogs'
 import { native } from './native'
 
 const LONGEST_SIDE = 1600
@@ -13,6 +14,7 @@ export async function redraw(picture: Blob, longestSide: number, quality: number
   pen.fillStyle = '#fff'
   pen.fillRect(0, 0, canvas.width, canvas.height)
   pen.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  bitmap.close()
   return canvas.convertToBlob({ type: 'image/jpeg', quality })
 }
 
@@ -30,12 +32,10 @@ async function compress(file: File) {
 
 interface Choosing {
   albumOnly?: boolean
-  /** Hears of a choice at once, since compressing takes a moment. */
-  chosen?: () => void
 }
 
 /** Lets the user pick pictures from the album or the camera, compressed. A browser knows no limit: the surplus is dropped. */
-export async function choosePictures(limit: number, { albumOnly, chosen }: Choosing = {}) {
+export async function choosePictures(limit: number, { albumOnly }: Choosing = {}) {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', multiple: limit > 1 })
   const phone = isAndroid() && !albumOnly && native()
   if (phone) {
@@ -43,12 +43,22 @@ export async function choosePictures(limit: number, { albumOnly, chosen }: Choos
     if (!source) return []
     input.toggleAttribute('capture', source === 'camera')
   }
+  // One that stands nowhere is cleared away while the album is open, and never answers.
+  input.hidden = true
+  document.body.append(input)
   await new Promise(answered => {
     input.onchange = input.oncancel = answered
     input.click()
   })
-  if (input.files?.length) chosen?.()
-  return Promise.all([...(input.files ?? [])].slice(0, limit).map(compress))
+  input.remove()
+  // It takes a phone seconds. The mask keeps a form from leaving without its pictures.
+  const hideIndicator = showIndicator('图片处理中')
+  const pictures: File[] = []
+  // One after another: each takes a hundred megabytes while it is drawn.
+  for (const file of [...(input.files ?? [])].slice(0, limit)) pictures.push(await compress(file))
+  // The indicator of an upload takes its place without a blink.
+  setTimeout(hideIndicator)
+  return pictures
 }
 
 /** Gives nothing when the user cancels. */

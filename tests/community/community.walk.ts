@@ -253,6 +253,24 @@ test('a feed of 500 posts keeps only those around the screen in the document', a
   expect(await top('第490条，改过')).toBe(before)
 })
 
+test('a post waits for photos that the phone is still shrinking', async ({ app, page }) => {
+  await app.open(TAB, { as: REGULAR })
+  await app.tap('编辑', app.card('周末爬山'))
+  await app.tap('删除图片')
+  await expect(app.sheet).toContainText('0/9')
+  await page.evaluate(() => {
+    const draw = createImageBitmap
+    const shrunk = new Promise(resolve => Object.assign(window, { shrink: resolve }))
+    Object.assign(window, { createImageBitmap: (photo: Blob) => shrunk.then(() => draw(photo)) })
+  })
+  await app.offerPictures('添加图片', ['room-1', 'room-2'])
+  await expect(app.mask).toContainText('图片处理中')
+  const published = app.tapFor('提交', '发布成功')
+  await page.evaluate(() => Reflect.get(window, 'shrink')())
+  await published
+  expect(app.sent(THEME).map(form => form.Images!.split(',').length)).toEqual([2])
+})
+
 test('a refused edit does not upload its new picture twice', async ({ app }) => {
   await app.open(TAB, { as: REGULAR })
   let uploads = 0

@@ -306,6 +306,10 @@ test('a fare that has changed since shows on the form, and on the page below', a
   await app.at('/pages/airTicket/order/confirm')
   await app.tap('返回')
   await app.sees('￥790')
+
+  await app.intercept('Flight/PriceList', formerly)
+  await app.tap('预订')
+  await app.sees('￥700')
 })
 
 test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {

@@ -78,8 +78,11 @@ test.describe('team rooms', () => {
   })
 
   test('the form outlasts a refusal and a visit to the cashier', async ({ app }) => {
+    const late = await app.hold('Hotel/Info')
     await openHotel(app, TEAM_HOTEL)
     await app.tap('预订', row(app, '团队大床房'))
+    await app.at(TEAM_FORM, { HotelName: SHOWCASE })
+    await late()
     await app.fill('有无特殊要求', '同一楼层')
     await app.refuse('Order/HotelCreate', '房间不足')
     await app.tap('预订')
@@ -157,6 +160,8 @@ test.describe('meeting rooms', () => {
 
     await app.tap('是否需要预订房间')
     await expect(app.sheet).toContainText(/入住3\.10\s*1晚\s*离店3\.11/)
+    await app.tap('预订', row(app, '亲子家庭房'))
+    await app.says('该房型需连住2晚')
     await chooseDates(app, 15, 17)
     await app.tap('更多价格', row(app, '高级双床房'))
     await app.tap('关闭')

@@ -332,11 +332,22 @@ test('a step is not saved with the former picture while the new one is on its wa
   await app.offerPictures(slot(app, '门头照'))
   await expect(slot(app, '门头照')).toHaveAttribute('aria-busy', 'true')
   await app.tapFor('保存并下一步', '图片上传中，请稍候')
-  await release()
+  // Chosen anew, it waits for the new one alone.
+  await app.offerPictures(slot(app, '门头照'))
   await expect(app.top.locator('button[aria-busy=true]')).toHaveCount(0)
   await app.tap('保存并下一步')
   await app.sees('账号信息')
   expect(app.sent('userinfo/identity')).toMatchObject([{ photo3: expect.stringContaining('uploads/') }])
+
+  // Nor does a slot that a choice has taken away hold up anything.
+  await choose(app, { 账号类型: '对私法人账户' })
+  const releaseLetter = await app.hold('user/upfile')
+  await app.offerPictures(slot(app, '企业授权结算书'))
+  await app.tapFor('提交', '图片上传中，请稍候')
+  await choose(app, { 账号类型: '对公账户' })
+  await app.tap('提交')
+  await app.at(`${AREA}/partnership/submitSuccess`)
+  await Promise.all([release(), releaseLetter()])
 })
 
 test('after a lost connection one retry brings the lists and the saved rates too', async ({ app }) => {

@@ -30,6 +30,7 @@ test('a partner registers, is approved, signs in, binds the messaging app and bu
   await app.tap('确定')
   await app.answer('微信', '允许')
   await app.says('绑定成功！')
+  await app.sees('未开通')
   await app.tapFor('小微商户进件', '需开通服务商等级后解锁操作')
 
   await app.tap('立即开通')
@@ -59,7 +60,10 @@ test('a partner binds Alipay, withdraws once and signs out, while the shop stays
   await app.tap('去绑定')
   await app.tapFor('绑定', '请输入姓名')
   await app.fillAll({ 请输入姓名: '陈立', 请输入支付宝账号: 'chen@example.com' })
-  await app.tap('绑定')
+  const bound = await app.hold('userinfo/info')
+  await app.tapFor('绑定', '绑定成功！')
+  await expect(app.top).not.toContainText('未绑定支付宝账号')
+  await bound()
   await app.sees('当前绑定账号：陈立 chen@example.com')
   await app.fill('最低提现金额为100元', '1000')
   await app.sees('额外扣除 ￥6.00 元手续费')
@@ -155,8 +159,12 @@ test('the back key on a bought level leads home, not to a spent pay button', asy
   await app.tap('去支付')
   await app.answer('￥200.00', '确认支付')
   await expect(app.sheet).toContainText('开通成功')
+  // It is asked for on each show, and after the purchase.
+  const replies = [await app.hold('userinfo/info'), await app.hold('userinfo/info')]
   await app.back()
   await app.at(PARTNER_HOME)
+  await expect(app.top).not.toContainText('提升等级')
+  for (const release of replies) await release()
   await app.sees('中级服务商')
 })
 

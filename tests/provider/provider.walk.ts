@@ -13,6 +13,10 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
   const SUBMIT = '提交支付（服务商教程：298元）'
   await app.open(`${SERVICE}/service-enter?id=`)
   await app.tapFor(SUBMIT, '请上传头像')
+  const album = page.waitForEvent('filechooser')
+  await app.tap('选择图片')
+  await (await album).setFiles({ name: 'IMG_0001.HEIC', mimeType: 'image/heic', buffer: Buffer.from('ftypheic') })
+  await app.says('无法读取这张图片，请换一张')
   await app.cropPicture()
   await app.fillAll({
     请填写申请人的姓名: '陈一帆',

@@ -472,6 +472,11 @@ test.describe('the centre', () => {
     await expect(byPhone).toContainText('预约电话: 020-81230732')
     await app.tap('查看详情', byPhone)
     await expect(byPhone).not.toContainText('暂无预约')
+    await app.tap(/^订单编号/, byPhone)
+    await app.at('/pages/recreation/presell-order/details')
+    await app.sees('预约电话: 020-81230732')
+    await expect(app.top).not.toContainText('线上预约')
+    await app.back()
 
     const voucher = cards(app).nth(1)
     await app.tap('线上预约', voucher)

@@ -103,11 +103,12 @@ test.each([
   ['HotelSupply/supplyWxPayLink', { code: 0 }, true],
   ['HotelSupply/CheckRoomPrice', { code: '10000' }, true],
   ['Jutk/GetProductPriceList', { code: 500, msg: '系统繁忙' }, false],
+  ['Jutk/GetProductPriceList', { code: 1, data: null }, false],
   ['HotelSupply/OrderPayNotify', {}, false],
   ['Jutk/FilmOrderPay', { code: 200 }, false],
   ['Fun/GetFunMember', {}, false],
 ])('a partner’s reply to %s, without our own code but with %j, is an answer: %s', async (path, rest, ok) => {
-  const reply = { ...rest, data: [] }
+  const reply = { data: [], ...rest }
   replies.push(Response.json(reply))
   expect(await sendRequest('POST', path)).toMatchObject(ok ? { ok, data: reply } : { ok })
 })

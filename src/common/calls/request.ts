@@ -42,8 +42,9 @@ export const deviceSignIn: { underWay?: Promise<void> } = {}
 /** What only asks, and what the main service hands on from a partner: that reply may have no code of its own. */
 const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
-/** A partner that says no must not read as "there is none". */
-const isPartnersRefusal = ({ code }: { code?: unknown }) => /^[45]\d\d$/.test(String(code))
+/** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */
+const isAnswer = ({ code, data, Data, url }: Record<string, unknown>) =>
+  !/^[45]\d\d$/.test(String(code)) && !!(data || Data || url)
 
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>
@@ -55,7 +56,7 @@ interface Exchange {
   signsIn?: SignsIn
   /** An ended login is all that it asks for. */
   signsOut?: boolean
-  /** A reply without a `StatusCode` is an answer, too. Only for questions, and for what succeeds by what it brings. */
+  /** A reply without a `StatusCode` is an answer, too, when it brings something. Only for questions and uploads. */
   codeless?: boolean
 }
 
@@ -92,7 +93,7 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
     if (!isRecord(data)) return unanswered()
 
     const envelope = data as unknown as ResponseEnvelope
-    const isCodeless = call.codeless && envelope.StatusCode == null && !isPartnersRefusal(data)
+    const isCodeless = call.codeless && envelope.StatusCode == null && isAnswer(data)
     if (envelope.StatusCode === 0 || isCodeless) return { ok: true, data: payloadOf(envelope) }
     // The silent sign-in must not wait for itself, nor for its question whose token it is.
     if (envelope.StatusCode === 9 && !call.proceeds && !call.probe && call.signsIn !== 'silently') {

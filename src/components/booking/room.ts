@@ -38,8 +38,11 @@ export function bounds(min: unknown, max: unknown) {
 export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
   const { HotelId, RoomId, RatePlanId = '', RoomName = '' } = query
   const [StartDate, EndDate] = [dayText(query.StartDate), dayText(query.EndDate)]
-  const days = parsePrices(query.Prices)
-    .filter(entry => Number(query.type) || amount(entry.SpecsId) === amount(query.SpecsId))
+  const entries = parsePrices(query.Prices)
+  // A page that knows of no specs means the plain rate, or the first spec of a room without one.
+  const spec = amount(query.SpecsId ?? Math.min(...entries.map(entry => amount(entry.SpecsId))))
+  const days = entries
+    .filter(entry => Number(query.type) || amount(entry.SpecsId) === spec)
     .map(entry => ({ day: entry.pdate, price: amount(entry.price), vipPrice: amount(entry.vipPrice) }))
   const price = sumOf(days.map(day => day.price)) || amount(query.Price)
   if (!HotelId || !RoomId || !StartDate || !EndDate || !(price || query.Price)) return

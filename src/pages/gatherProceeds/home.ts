@@ -39,7 +39,11 @@ export function useProceedsHome(role: ProceedsRole) {
   })
   const reload = async () => void (leaving || (await Promise.all([income.reload(), account.reload()])))
   onShow(() => leaving || account.reload())
-  onChangedElsewhere(income.reload)
+  onChangedElsewhere(() => {
+    void income.reload()
+    // A level that was just bought must not read as missing until the reply is there.
+    void account.restart()
+  })
   onPullDown(reload)
 
   const bind = submitOnce({
@@ -52,7 +56,7 @@ export function useProceedsHome(role: ProceedsRole) {
     done() {
       $_showToast('绑定成功！')
       unbound.value = false
-      void account.reload()
+      void account.restart()
     },
     again: true,
   })

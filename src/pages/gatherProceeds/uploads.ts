@@ -10,5 +10,5 @@ export function watchUploads() {
   return () => runChecks([[!underWay.size, '图片上传中，请稍候']])
 }
 
-/** A ticket for each picture that the slots of the surrounding form are compressing or sending. */
+/** The slots of the surrounding form whose newest picture is on its way. */
 export const useUploads = () => inject(UNDER_WAY)!

@@ -33,7 +33,8 @@ export const factsLine = (area: number | undefined, ...more: (string | undefined
 
 export function useGroupHotel(kind: keyof typeof kinds) {
   const { list, beforeDawn, what } = kinds[kind]
-  const { id = '' } = usePage().query
+  const page = usePage()
+  const { id = '' } = page.query
   const rooms = useStayRooms(days => $post(list, { HotelId: id, ...days }), {
     beforeDawn,
     read: (reply: GroupRoom[]) =>
@@ -41,7 +42,10 @@ export function useGroupHotel(kind: keyof typeof kinds) {
   })
   const hotel = useHotel(id)
 
-  function openForm(room: GroupRoom, Time?: string) {
+  async function openForm(room: GroupRoom, Time?: string) {
+    const stay = { ...rooms.days, count: rooms.nights }
+    // The form has the hotel's name and numbers from here alone.
+    if (!hotel.profile.data) await hotel.profile.reload().finally(page.showIndicator('加载中'))
     const query: TeamMeetingBookingQuery = {
       HotelId: hotel.info.HotelId ?? id,
       HotelName: hotel.info.HotelName ?? '',
@@ -49,15 +53,14 @@ export function useGroupHotel(kind: keyof typeof kinds) {
       Name: room.Name,
       MinRoomCount: atLeastOne(room.MinRoomCount),
       MaxRoomCount: room.MaxRoomCount,
-      ...rooms.days,
+      ...stay,
       ...hotel.phones,
       Cancel: room.Cancel,
       Price: room.Price,
-      count: rooms.nights,
       RoomId: room.RoomId,
       Time,
     }
-    $_hasLoginUserToken(() => navigateTo(`/pages/main/team-meeting/${kind}-hotel-generate`, query))
+    if (page.isOnTop()) $_hasLoginUserToken(() => navigateTo(`/pages/main/team-meeting/${kind}-hotel-generate`, query))
   }
 
   return { hotel, rooms, what, openForm }

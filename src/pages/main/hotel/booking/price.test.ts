@@ -20,6 +20,7 @@ describe('two rooms', () => {
     ['a special price is the same for members', { Prices: nights([100, 90], [120, 108]) }, 440, 440],
     ['the plain rate among specs', { Prices: specs, type: '0', SpecsId: '0', vipPrice: '540' }, 1200, 1080],
     ['the same from a page that knows of no specs', { Prices: specs }, 1200, 1200],
+    ['from there, the only spec of a room without a plain rate', { Prices: nights([300, 270, 7]) }, 600, 600],
     [
       'a spec, whatever its average says',
       { Prices: specs, type: '0', SpecsId: '1', vipPrice: '90.01', averageVip: '220.02' },
