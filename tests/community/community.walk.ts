@@ -1,7 +1,11 @@
-import { expect, RECREATION, REGULAR, SUPPLIER, test, VIP } from '../app'
+import { expect, RECREATION, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
 
 const TAB = '/pages/tabBar/community/index'
 const THEME = 'HotelCommunityTheme/AddHotelCommunityThemeAsync'
+const REPLY = 'HotelCommunityTheme/AddHotelCommunityThemeReplyAsync'
+
+const isCurrent = (app: App, tab: string) =>
+  expect(app.top.getByRole('tab', { name: tab })).toHaveAttribute('aria-selected', 'true')
 
 test('a visitor signs in, publishes, edits, likes, comments and deletes', async ({ app }) => {
   const written = '<img src=x onerror=alert(1)>你好'
@@ -17,6 +21,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.signIn(REGULAR)
   await app.at(TAB)
   await app.sees('我的会员（3）')
+  await isCurrent(app, '我的社区')
 
   await app.tap('发布')
   await app.fill('这一刻的想法...', ' \n')
@@ -50,7 +55,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
 
   await app.tap('评论', post)
   await app.fill('评论', '自己顶一下')
-  await app.refuse('HotelCommunityTheme/AddHotelCommunityThemeReplyAsync', '评论太频繁')
+  await app.refuse(REPLY, '评论太频繁')
   await app.tapFor('发送', '评论太频繁')
   await app.tap('发送')
   await post.getByRole('button', { name: '林晓雨：自己顶一下' }).click({ delay: 700 })
@@ -69,12 +74,39 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await expect(other).toHaveCount(0)
 })
 
-test('a visitor signs in before writing, not after', async ({ app }) => {
+test('a visitor signs in before writing, not after, and finds the feed as it was', async ({ app }) => {
   await app.open(TAB)
   await app.tap('发布')
   await app.signIn(REGULAR)
   await app.at('/pages/tabBar/community/publish')
   await app.back()
+  await app.at(TAB)
+  await isCurrent(app, '共享社区')
+})
+
+test('a swipe leaves the publish page; a pinch does not, nor what an iPhone takes for its own swipe', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => Object.defineProperty(navigator, 'userAgent', { value: 'iPhone' }))
+  await app.open(TAB, { as: REGULAR })
+  await app.tap('发布')
+  await app.fill('这一刻的想法...', '你好')
+  const hand = await page.context().newCDPSession(page)
+  /** Each finger goes from one x to another. */
+  async function move(...fingers: [number, number][]) {
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: number[]) =>
+      hand.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x, id) => ({ x, y: 500, id })) })
+    const [from, to] = [fingers.map(([x]) => x), fingers.map(([, x]) => x)]
+    for (const index of from.keys()) await touch('touchStart', from.slice(0, index + 1))
+    await touch('touchMove', to)
+    await touch('touchEnd', [])
+  }
+  await move([380, 250], [20, 200])
+  await move([10, 300])
+  await expect(app.field('这一刻的想法...')).toHaveValue('你好')
+  await app.at('/pages/tabBar/community/publish')
+  await move([60, 300])
   await app.at(TAB)
 })
 
@@ -185,7 +217,7 @@ test('a refusal leaves neither the figures of another period nor a switch that t
   await expect(receiving).toBeChecked()
 })
 
-test('late rooms stay out of the packages, and another city empties the list', async ({ app }) => {
+test('late rooms stay out of the packages, and another city empties the list behind its chooser', async ({ app }) => {
   const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
   const rooms = await app.hold('HotelCommunityTheme/GetHotelRoomsAsync')
   const venue = await app.hold('HotelCommunityTheme/FindNeighFun')
@@ -203,6 +235,8 @@ test('late rooms stay out of the packages, and another city empties the list', a
   await expect(app.sheet).toContainText('选择商户')
   await expect(app.top.locator('article')).toHaveCount(0)
   expect(app.sent('HotelCommunityTheme/GetProducts').filter(form => form.PageNumber === '1')).toHaveLength(1)
+  await app.back()
+  await app.sees('江景餐厅双人自助晚餐')
 })
 
 test('a slow edit shows although its sheet was left, and a slow comment spares the next one', async ({ app }) => {
@@ -217,7 +251,11 @@ test('a slow edit shows although its sheet was left, and a slow comment spares t
 
   await app.tap('评论', app.card('改天再爬'))
   await app.fill('评论', '第一条')
-  const comment = await app.hold('HotelCommunityTheme/AddHotelCommunityThemeReplyAsync')
+  const comment = await app.hold(REPLY)
+  await app.tap('发送')
+  await app.back()
+  await app.at(TAB)
+  await app.tap('评论', app.card('改天再爬'))
   await app.tap('发送')
   await app.tap('评论', app.card('泡完温泉'))
   await app.fill('评论', '第二条')
@@ -225,6 +263,7 @@ test('a slow edit shows although its sheet was left, and a slow comment spares t
   await expect(app.card('改天再爬')).toContainText('第一条')
   await app.tap('发送')
   await expect(app.card('泡完温泉')).toContainText('第二条')
+  expect(app.sent(REPLY)).toHaveLength(2)
 })
 
 test('a feed of 500 posts keeps only those around the screen in the document', async ({ app }) => {

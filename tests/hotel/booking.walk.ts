@@ -133,10 +133,14 @@ test.describe('the booking form', () => {
     expect(await app.storage()).toMatchObject({ ...stored, SaleUserId: '88' })
   })
 
-  test('a member pays the member price less coupons of this hotel', async ({ app }) => {
+  test('a member pays the member price less coupons of this hotel, also after a sign-in on the way', async ({
+    app,
+  }) => {
     await app.open(await handOver(app, 1010), { as: VIP, stored })
     await app.sees('575.82')
+    await app.sandbox('control/end-sessions')
     await app.tap('5张可用')
+    await app.signIn(VIP)
     await app.at(COUPONS, { price: '575.82' })
     await ticket(app, '满800即可用').click()
     await app.says('不可用原因：满800可用或该优惠券不支持该商品')

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
 import { currentPage, reLaunch } from '@/host'
 import { onTopPage, settle } from '@/host/testing'
 import { usePagedList } from './usePagedList'
@@ -11,22 +12,26 @@ interface Row {
 const PAGE_SIZE = 3
 let stored: number[]
 let asked: number[]
+/** That of the component which shows the list. */
+let shown: EffectScope
 
 /** What the service answers: a page of three rows. */
 const page = (number: number): Row[] => stored.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map(id => ({ id }))
 
 const listed = (answer = page, lazy = false) =>
   onTopPage(() =>
-    usePagedList(
-      async number => {
-        asked.push(number)
-        // The reply holds what the service had when it was asked.
-        const data = answer(number)
-        await settle()
-        return { ok: true, data }
-      },
-      { id: row => row.id, lazy },
-    ),
+    shown.run(() =>
+      usePagedList(
+        async number => {
+          asked.push(number)
+          // The reply holds what the service had when it was asked.
+          const data = answer(number)
+          await settle()
+          return { ok: true, data }
+        },
+        { id: row => row.id, lazy },
+      ),
+    )!,
   )
 const idsOf = ({ rows }: { rows: Row[] }) => rows.map(row => row.id)
 
@@ -34,6 +39,7 @@ beforeEach(() => {
   reLaunch('/pages/main/hotel/search')
   stored = [1, 2, 3, 4, 5, 6, 7, 8, 9]
   asked = []
+  shown = effectScope()
 })
 
 async function openTwoPages(answer = page) {
@@ -103,6 +109,14 @@ test.each([
   steps.forEach(step => void step())
   await expect.poll(() => asked).toEqual(order)
   expect(idsOf(list)).toHaveLength(9)
+})
+
+test('a list that is shown no more reads no further', async () => {
+  const list = await openTwoPages()
+  const refresh = list.refresh()
+  shown.stop()
+  await refresh
+  expect(asked).toEqual([1])
 })
 
 test('what was patched during a refresh is not brought back as it was', async () => {

@@ -1,4 +1,4 @@
-import { nextTick, shallowReactive, watch } from 'vue'
+import { nextTick, onScopeDispose, shallowReactive, watch } from 'vue'
 import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, usePage } from '@/host'
 import { nearBottom } from '@/host/page'
@@ -214,6 +214,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
   })
   onDoubt(() => newest > 0 && list.refresh())
+  // The page may outlive its list, as under tabs. No reply is the newest then.
+  onScopeDispose(() => (newest = NaN))
 
   // A list that shrinks scrolls too, upwards: the end toast must not replace the one that tells of the removal.
   let scroll = { top: 0, down: true }

@@ -19,7 +19,7 @@ function grouped<Row>(rows: Row[], keyOf: (row: Row) => unknown[]) {
 }
 
 /** Leaves out the coupons of other hotels than those of the form's `candidates`. */
-export function atHotelOf(candidates: HotelCashCoupon[], coupons: HotelCashCoupon[]) {
+export function atHotelOf(candidates: Pick<HotelCashCoupon, 'iHotelId'>[], coupons: HotelCashCoupon[]) {
   if (!candidates.length) return coupons
   return coupons.filter(({ iHotelId }) => !Number(iHotelId) || candidates.some(one => sameId(one.iHotelId, iHotelId)))
 }

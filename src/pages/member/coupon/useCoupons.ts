@@ -11,8 +11,13 @@ import type { HotelCashCoupon } from '@/services/hotel/vip'
 import type { HotelCouponGroup } from '@/store/coupon'
 import { atHotelOf, giftGroups, hotelGroups, isGiftValid } from './groups'
 
+/** Those of the order form's candidates. A sign-in on the way takes the coupons from the phone, but not these. */
+let hotels: Pick<HotelCashCoupon, 'iHotelId'>[] = []
+
 /** The traveller's coupons of both kinds, as the entries of the current tab. The arguments tell of an order form. */
 export function useCoupons(candidates: HotelCashCoupon[], price?: number, product?: string) {
+  if (candidates.length || price === undefined) hotels = candidates.map(({ iHotelId }) => ({ iHotelId }))
+
   const tab = ref(0)
   const expired = computed(() => tab.value === 1)
 
@@ -29,7 +34,7 @@ export function useCoupons(candidates: HotelCashCoupon[], price?: number, produc
   })
 
   const hotelEntries = computed(() => {
-    const coupons = hotelCoupons.data?.length ? atHotelOf(candidates, hotelCoupons.data) : candidates
+    const coupons = hotelCoupons.data?.length ? atHotelOf(hotels, hotelCoupons.data) : candidates
     return hotelGroups(
       coupons.filter(coupon => isValid(coupon) !== expired.value),
       price,

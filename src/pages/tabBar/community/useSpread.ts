@@ -87,6 +87,7 @@ export function useSpread() {
   function emptyProducts() {
     settled = false
     list.clear()
+    bound.clear()
     void products.restart()
   }
 
@@ -123,6 +124,12 @@ export function useSpread() {
       emptyProducts()
       void bound.reload()
     },
+  )
+
+  // Closed without a choice, the chooser leaves the merchant as it was.
+  watch(
+    () => picker.shown,
+    shown => shown || settled || (seller.value && showProducts()),
   )
 
   // A place that was chosen, before or on the city page, asks for a merchant of its own.
