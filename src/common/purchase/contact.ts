@@ -38,6 +38,10 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
       if (nameIsFree) contact.name = filled.name = guest.name
       if (mobileIsFree) contact.mobile = filled.mobile = guest.mobile
     },
+    /** Takes the number that the user has just bound, unless another was typed, such as a guest's. */
+    takeBound(mobile: string) {
+      if (!contact.mobile || contact.mobile === filled.mobile) contact.mobile = mobile
+    },
     /** Keeps the pair for the next form. */
     remember() {
       if (stored === 'ignored') return

@@ -15,7 +15,7 @@ interface BuyerOptions {
 export function useBuyer({ ask, consignee }: BuyerOptions = {}) {
   const contact = useContact({ ask })
   const named = computed(() => consignee?.() ?? contact)
-  const gate = usePhoneGate(mobile => (contact.mobile = mobile))
+  const gate = usePhoneGate(contact.takeBound)
   return {
     contact,
     named,

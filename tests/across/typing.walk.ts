@@ -1,0 +1,66 @@
+// What is typed, pasted or filled in stays what was meant.
+import { expect, HOTEL, RECREATION, REGULAR, test } from '../app'
+
+// Without an address, which would take the place of the fields.
+const NEWCOMER = '13512345678'
+
+test('a full number takes no further digit', async ({ app, page }) => {
+  await app.open('/pages/login/user-login')
+  const field = app.field('请输入手机号')
+  await field.pressSequentially('138001380009')
+  await expect(field).toHaveValue('13800138000')
+  await page.keyboard.press('Home')
+  await page.keyboard.type('7')
+  await page.keyboard.press('Delete')
+  await page.keyboard.type('2')
+  await expect(field).toHaveValue('23800138000')
+})
+
+test('a field loses the blanks at its ends when it is left, and a password keeps them', async ({ app }) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: NEWCOMER })
+  const name = app.field('输入收货人姓名')
+  await name.pressSequentially(' Li Na ')
+  await expect(name).toHaveValue(' Li Na ')
+  await name.press('Tab')
+  await expect(name).toHaveValue('Li Na')
+
+  await app.open('/pages/login/manage-login?type=0')
+  await app.fill('请输入手机号', HOTEL)
+  await app.field('请输入密码').pressSequentially(' my pass ')
+  await app.tap('立即登录')
+  await expect.poll(() => app.sent('Base/Login')).toMatchObject([{ PassWord: ' my pass ' }])
+})
+
+for (const [page, url, placeholder] of [
+  ['a venue’s status query', '/pages/merchantEnter/recreation/index', '请输入申请手机号查询'],
+  ['a venue’s settings', '/pages/merchantEnter/recreation/setting', '请填写客服电话'],
+  ['a voucher', '/pages/merchantEnter/recreation/presell-upload', '请填写联系电话'],
+] as const)
+  test(`${page} takes a number as contacts show it`, async ({ app }) => {
+    await app.open(url, { as: [REGULAR, RECREATION] })
+    if (url.endsWith('index')) await app.tap('查看申请情况')
+    await app.fill(placeholder, '+86 138 0013 8000')
+    await expect(app.field(placeholder)).toHaveValue('13800138000')
+  })
+
+for (const [url, placeholder, order] of [
+  ['/pages/main/hotel/generate?fk_room_id=1010', '请填写入住客户联系电话', '预订'],
+  ['/pages/mall/order/generate?id=1&cartnum=1', '请输入手机号码', '提交订单'],
+  ['/pages/travel/around/generate?id=8221&type=1&roomid=8221', '请填写手机号码', '提交订单'],
+] as const)
+  test(`whoever binds a number keeps the one typed for a guest on ${url}`, async ({ app }) => {
+    await app.reply('ManageUser/GetMember', { UserId: 1001, mobile: '' })
+    await app.open(url, { as: NEWCOMER, stored: { userPhone: '' } })
+    await app.answer('请先绑定手机号后操作')
+    await app.tap('取消')
+    await app.fill(placeholder, '13922223333')
+    await app.tap(order)
+    await app.answer('请先绑定手机号后操作')
+    await app.fill('请输入手机号', '13611112222')
+    await app.tap('获取验证码')
+    await app.fill('请输入验证码', '123456')
+    await app.tap('绑定')
+    await app.says('绑定成功')
+    await expect(app.sheet).toBeHidden()
+    await expect(app.field(placeholder)).toHaveValue('13922223333')
+  })
