@@ -87,18 +87,6 @@ test('the iOS app brings the list of what its plugins use', () => {
   })
 })
 
-test('on iOS the app reaches the phone, and a web page in one of its frames does not', () => {
-  const capacitor = '../../node_modules/@capacitor/ios/Capacitor/Capacitor'
-  const [, name] = /handlerName = (".+?")/.exec(read(`${capacitor}/WebViewDelegationHandler.swift`))!
-  expect(read(`${capacitor}/CAPBridgeViewController.swift`)).toContain('.navigationDelegate = delegationHandler')
-
-  const scene = read('ios/App/App/SceneDelegate.swift')
-  expect(scene).toContain('rootViewController = AppViewController()')
-  expect(scene).toContain(`removeScriptMessageHandler(forName: ${name})`)
-  expect(scene).toContain(`add(MainFrameMessages(to: capacitor), name: ${name})`)
-  expect(scene).toContain('guard message.frameInfo.isMainFrame else { return }')
-})
-
 test('the WeChat plugin on iOS is given the answers that come by universal link', () => {
   const sources = '../../node_modules/@capgo/capacitor-wechat/ios/Sources/CapacitorWechatPlugin'
   const plugin = read(`${sources}/CapacitorWechatPlugin.swift`)

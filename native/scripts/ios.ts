@@ -26,31 +26,6 @@ const PRIVACY = {
   })),
 }
 
-/** Capacitor obeys every web page that the app shows in a frame. This hands on only what the app itself says. */
-const MAIN_FRAME_ONLY = `class AppViewController: CAPBridgeViewController {
-    override func capacitorDidLoad() {
-        let capacitor = webView?.navigationDelegate as? WKScriptMessageHandler
-        let messages = webView?.configuration.userContentController
-        messages?.removeScriptMessageHandler(forName: "bridge")
-        messages?.add(MainFrameMessages(to: capacitor), name: "bridge")
-    }
-}
-
-class MainFrameMessages: NSObject, WKScriptMessageHandler {
-    private weak var receiver: WKScriptMessageHandler?
-
-    init(to receiver: WKScriptMessageHandler?) {
-        self.receiver = receiver
-    }
-
-    func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {
-        guard message.frameInfo.isMainFrame else { return }
-        receiver?.userContentController(userContentController, didReceive: message)
-    }
-}
-
-`
-
 export function fitIos(project: string, { versionName, versionCode, weChat }: Installed) {
   const info = join(project, 'App/App/Info.plist')
   const upright = ['UIInterfaceOrientationPortrait']
@@ -72,9 +47,6 @@ export function fitIos(project: string, { versionName, versionCode, weChat }: In
 
   edit(
     join(project, 'App/App/SceneDelegate.swift'),
-    ['import Capacitor\n', '$&import WebKit\n'],
-    ['class SceneDelegate', `${MAIN_FRAME_ONLY}$&`],
-    ['= CAPBridgeViewController()', '= AppViewController()'],
     // The WeChat plugin hears of its answers by a notification that Capacitor doesn't post. After a cold start, which
     // goes another way, nobody waits for one.
     [

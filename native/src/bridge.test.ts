@@ -33,6 +33,8 @@ const phone = vi.hoisted(() => ({
   writeFile: vi.fn(async () => ({ uri: 'file:///cache/a.pdf' })),
   openDocumentFromLocalPath: vi.fn(),
   openUrl: vi.fn(async () => ({ completed: true })),
+  open: vi.fn(),
+  removeAllListeners: vi.fn(),
   addListener: vi.fn(),
   minimizeApp: vi.fn(),
 }))
@@ -40,6 +42,7 @@ vi.mock('@capgo/capacitor-wechat', () => ({ CapacitorWechat: phone }))
 vi.mock('@capgo/nativegeocoder', () => ({ NativeGeocoder: phone }))
 vi.mock('@capacitor/geolocation', () => ({ Geolocation: phone }))
 vi.mock('@capacitor/app', () => ({ App: phone }))
+vi.mock('@capacitor/browser', () => ({ Browser: phone }))
 vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: phone }))
 vi.mock('@capacitor/file-viewer', () => ({ FileViewer: phone }))
 vi.mock('@capacitor/filesystem', () => ({ Filesystem: phone, Directory: {} }))
@@ -222,6 +225,20 @@ test('a file goes out under plain letters: the phone writes its name into the he
 test('a document stays in its folder, whatever its name', async () => {
   await bridge.call('saveDocument', { name: '../../a.pdf', dataUrl: 'data:application/pdf;base64,JVBE' })
   expect(phone.writeFile.mock.calls).toMatchObject([[{ path: '__.._a.pdf', data: 'JVBE' }]])
+})
+
+test.each([
+  ['by its button', () => phone.addListener.mock.lastCall![1]()],
+  ['by the app’s icon', () => dispatchEvent(new Event('focus'))],
+])('an outside page lies over the app until it is closed %s', async (_, close) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(false)
+  const closed = vi.fn()
+  const showing = bridge.call('showWebPage', { url: 'https://outside.example/' }).then(closed)
+  await new Promise(opened => setTimeout(opened))
+  expect(phone.open.mock.calls).toEqual([[{ url: 'https://outside.example/' }]])
+  expect(closed).not.toHaveBeenCalled()
+  close()
+  await showing
 })
 
 test('only a forced update stays on screen', async () => {

@@ -1,8 +1,10 @@
 // The other side of every facility that src/platform asks of the phone.
 import { SecureStorage } from '@aparajita/capacitor-secure-storage'
 import { AppLauncher } from '@capacitor/app-launcher'
+import { Browser } from '@capacitor/browser'
 import { ScreenOrientation } from '@capacitor/screen-orientation'
 import { AndroidSettings, IOSSettings, NativeSettings } from 'capacitor-native-settings'
+import { watchReturn } from '@/platform/app'
 import { showModal } from '@/platform/dialogs'
 import type { Facilities, NativeSide } from '@/platform/native'
 import { tellUnavailable } from '@/platform/standIn'
@@ -19,6 +21,17 @@ async function open(url: string) {
   if (!(await AppLauncher.openUrl({ url })).completed) unavailable('No app opens this address')
 }
 
+/** Whoever comes back by the app's icon closes the browser, too, but then it doesn't say so. */
+async function showWebPage({ url }: { url: string }) {
+  let stopWatching = () => {}
+  const back = new Promise<void>(closed => {
+    void Browser.addListener('browserFinished', closed)
+    stopWatching = watchReturn(closed)
+  })
+  await Promise.all([Browser.open({ url }), back]).finally(stopWatching)
+  await Browser.removeAllListeners()
+}
+
 const INSIST = { title: '发现新版本', content: '请更新后继续使用', confirmText: '立即更新' }
 
 const answers: Answers = {
@@ -31,6 +44,7 @@ const answers: Answers = {
   },
 
   openBrowser: ({ url }) => open(url),
+  showWebPage,
   dial: ({ number }) => open(`tel:${number}`),
 
   locate,

@@ -38,6 +38,9 @@ function tellUnopened() {
   return false
 }
 
+/** Lays an outside page over the installed app. Settles when the user is back, and tells when it cannot be opened. */
+export const showWebPage = (phone: NativeSide, url: string) => phone.call('showWebPage', { url }).catch(tellUnopened)
+
 /** Opens an address in the system browser; the page stays. Gives whether it was opened, and tells when it cannot be. */
 export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
   const url = safeAddress(address, apps)

@@ -1,6 +1,7 @@
 import { native, type AddressParts, type Fix } from './native'
 import { askSandbox } from './standIn'
 
+/** Counts from the user's consent. The phone's own side keeps the same. */
 const TIMEOUT = 10_000
 
 async function browserFix(): Promise<Fix> {
@@ -13,10 +14,9 @@ async function browserFix(): Promise<Fix> {
   return { lat, lng, ...(await askSandbox<AddressParts>('geocode', { lat, lng })) }
 }
 
-/** Where the phone is. Gives nothing on a refusal, after ten seconds of silence, or when the city is not known. */
+/** Where the phone is, once the user has answered its question. Gives nothing on a refusal, or when the city is not known. */
 export async function locate() {
-  const silence = new Promise<undefined>(resolve => setTimeout(resolve, TIMEOUT))
-  const fix = await Promise.race([native()?.call('locate') ?? browserFix(), silence]).catch(() => undefined)
+  const fix = await (native()?.call('locate') ?? browserFix()).catch(() => undefined)
   return fix?.city ? fix : undefined
 }
 

@@ -53,6 +53,8 @@ export interface Facilities {
   installUpdate(options: { url: string; forced: boolean }): void
   /** A web address in the system browser, or another app by its address. */
   openBrowser(options: { url: string }): void
+  /** Over the app, until the user closes it. */
+  showWebPage(options: { url: string }): void
   dial(options: { number: string }): void
   locate(): Fix
   locationDenied(): boolean

@@ -53,7 +53,9 @@ test.describe('hotel results', () => {
   test('search with every filter; another city drops only the area', async ({ app }) => {
     await openResults(app)
     for (const text of ['智能排序', '低价优先', '位置区域', '天河区']) await app.tap(text)
-    for (const text of ['综合筛选', '精品设计', '商务出行', '设施服务', '餐厅', '确定']) await app.tap(text)
+    for (const text of ['综合筛选', '精品设计']) await app.tap(text)
+    await app.lookAway()
+    for (const text of ['商务出行', '设施服务', '餐厅', '确定']) await app.tap(text)
     for (const text of ['星级价格', '￥200-300', '三星/舒适', '确定', /^住/]) await app.tap(text)
     await chooseStay(app)
 
@@ -241,6 +243,25 @@ test.describe('city picker', () => {
     await expect(cards(app).first()).toContainText('杭州西湖烟柳山房')
     expect(app.sent('Hotel/select')[0]).toMatchObject({ city: '杭州', lat: '23.129782' })
   })
+
+  test('a city that was chosen before any position is known gets one as soon as it comes', async ({ app }) => {
+    await app.refuse('Home/GetIP', '定位失败')
+    await app.open(HOME)
+    await chooseCity(app, '定位中...', '杭州')
+    await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
+    await expect(cards(app).first()).toContainText('杭州')
+  })
+})
+
+test('distances are measured from the present place, whatever was filtered before', async ({ app, context }) => {
+  await openResults(app)
+  for (const text of ['智能排序', '低价优先']) await app.tap(text)
+  await app.back()
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 23.12, longitude: 113.25 })
+  await app.tapFor('当前位置', '位置更新')
+  await app.tap('搜索酒店')
+  await lastSent(app, 'Hotel/select').toMatchObject({ SortValue: '2', lat: expect.stringMatching(/^23\.11/) })
 })
 
 test.describe('keyword search', () => {

@@ -46,6 +46,16 @@ test('a member signs in and shows a room code, whose booking credits them', asyn
   await app.sees(/未结算金额\s*18元/)
 })
 
+test('a city that is chosen for the one in which the user was located offers its merchants', async ({ app }) => {
+  await app.open(WORKBENCH, { as: VIP })
+  await expect(app.sheet.getByRole('radio').first()).toBeVisible()
+  await app.tap('关闭')
+  await app.tap('获取位置')
+  await app.tap('广州')
+  await expect(app.sheet.getByRole('radio').first()).toBeVisible()
+  expect(app.sent('HotelSalesManage/FindNeighFun').map(form => form.City)).toEqual(['', '广州'])
+})
+
 test("a refused or slow request never shows the former product's code or the former hotel's", async ({ app }) => {
   await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
   await app.tap('当面扫码', app.card('云端双人下午茶'))

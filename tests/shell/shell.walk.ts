@@ -414,6 +414,30 @@ test.describe('the home tab', () => {
     await expect(hotels(app).first()).toContainText('杭州')
   })
 
+  test('a question for the position may be read at leisure, and its answer still counts', async ({ app, page }) => {
+    await page.addInitScript(() => {
+      navigator.geolocation.getCurrentPosition = found =>
+        Object.assign(window, {
+          agree: () => found({ coords: { latitude: 30.25, longitude: 120.16 } } as GeolocationPosition),
+        })
+    })
+    const agree = () => page.evaluate('agree()')
+    await app.open('/pages/main/hotel/search')
+    await app.sees('定位中')
+    await page.clock.fastForward(11_000)
+    await expect(hotels(app).first()).toContainText('广州')
+    await agree()
+    await expect(hotels(app).first()).toContainText('杭州')
+
+    await app.open(HOME)
+    await expect(hotels(app).first()).toContainText('广州')
+    await app.tap('当前位置')
+    await page.clock.fastForward(11_000)
+    await agree()
+    await expect(hotels(app).first()).toContainText('杭州')
+    expect(await app.toasts()).toEqual(['位置更新'])
+  })
+
   test('partner tiles open only for a traveller with links; a link brings its referrer and its offer', async ({
     app,
   }) => {
@@ -463,6 +487,22 @@ test('a picture at full size closes by a click and by Esc, where there are no fi
     await close()
     await expect(picture).toHaveCount(0)
   }
+})
+
+test('the installed app has the phone show outside pages, and goes back once that is over', async ({ app, page }) => {
+  await app.open(HOME)
+  await page.evaluate(() => {
+    const call = (...asked: unknown[]) => new Promise(finish => Object.assign(window, { asked, finish }))
+    Object.assign(window, { VennoraNative: { call } })
+  })
+  await follow(app, '/pages/outerLink/filmlink?url=https://outside.test/')
+  await expect
+    .poll(() => page.evaluate(() => Reflect.get(window, 'asked')))
+    .toEqual(['showWebPage', { url: 'https://outside.test/' }])
+  await app.at('/pages/outerLink/filmlink')
+  await expect(app.top.locator('iframe')).toHaveCount(0)
+  await page.evaluate('finish()')
+  await app.at(HOME)
 })
 
 test('a newer version is offered at the start', async ({ app }) => {

@@ -98,6 +98,15 @@ test('the deals name the city of a traveller whom no site serves', async ({ app 
   await app.sees('广州')
 })
 
+test('a site that was picked before any position is known still tells how far its deals are', async ({ app }) => {
+  await app.refuse('Home/GetIP', '定位失败')
+  await app.open('/pages/travelAround/list', { as: VIP })
+  await app.tap('获取中..')
+  await app.tap('深圳')
+  await expect(app.card('汤悦温泉水疗')).toBeVisible()
+  expect(app.sent('Jutk/GetLocalGoods')).toMatchObject([{ lid: '2', lon: '113.3245', lat: '23.1291' }])
+})
+
 test('a traveller picks another site, orders a deal, pays, and asks for a refund', async ({ app }) => {
   await app.refuse('Jutk/getCityId', '繁忙')
   await app.open('/pages/tabBar/home/index', { as: VIP })

@@ -39,7 +39,7 @@ export type HotelPicks = Record<'Theme' | 'Facilities', Id[]>
 export interface HotelFilterChoice {
   Sort: ScreenOption
   /** `area` is the city's name while no area is chosen. */
-  CityArea: Pick<LocationRecord, 'lat' | 'lng' | 'city'> & { area: string; locationName: string }
+  CityArea: { city: string; area: string; locationName: string }
   filter: HotelPicks & { syntheticName: string }
   radePrice: StarPriceChoice
 }

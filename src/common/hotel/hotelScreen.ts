@@ -31,10 +31,10 @@ export const NO_STAR_PRICE: StarPriceChoice = {
 
 /** The choice that narrows nothing. */
 export function defaultChoice(site?: LocationRecord): HotelFilterChoice {
-  const { lat, lng, city } = site ?? { lat: 0, lng: 0, city: '' }
+  const city = site?.city ?? ''
   return {
     Sort: { pk_id: 0, name: '智能排序' },
-    CityArea: { lat, lng, area: city, city, locationName: '位置区域' },
+    CityArea: { area: city, city, locationName: '位置区域' },
     filter: { Theme: [], Facilities: [], syntheticName: '综合筛选' },
     radePrice: NO_STAR_PRICE,
   }

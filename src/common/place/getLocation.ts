@@ -1,3 +1,4 @@
+import { shallowRef, watch } from 'vue'
 import type { LocationRecord } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { $_showToast } from '@/common/page/messages'
@@ -26,10 +27,21 @@ async function askDevice(): Promise<LocationRecord | undefined> {
   return place
 }
 
+/** How long pages wait for a phone that stays silent, or whose question is still being read. */
+const PATIENCE = 10_000
+
+const lateFix = shallowRef<LocationRecord>()
+
+/** Runs when the phone answers after all, with the default city already on screen. */
+export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(lateFix, fix => fix && found(fix))
+
 /** Always gives a place: the remembered fix, a new one, or the default city. */
 export async function $getLocation(): Promise<LocationRecord> {
-  const place = globalData.location.old ?? (await askDevice())
+  if (globalData.location.old) return globalData.location.old
+  const answer = askDevice()
+  const place = await Promise.race([answer, new Promise<undefined>(silent => setTimeout(silent, PATIENCE))])
   if (place) return place
+  void answer.then(fix => (lateFix.value = fix))
   globalData.location.old = { ...DEFAULT_CITY }
   storage.remove('location_now')
   $_showToast('未能获取到您的位置信息，已为您获取广州数据')

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { globalData } from '@/common/app/globalData'
 import { onShow, usePage } from '@/host'
-import { $getLocation, type LocationRecord } from './getLocation'
+import { $getLocation, onLateFix, type LocationRecord } from './getLocation'
 
 /** The chosen city, else where the phone is. A city that was chosen before any fix gets its coordinates now. */
 async function findPlace(): Promise<LocationRecord> {
@@ -11,13 +11,20 @@ async function findPlace(): Promise<LocationRecord> {
   return chosen?.address ? { ...chosen, lat: fix.lat, lng: fix.lng } : fix
 }
 
+/** Runs on each show, and when the position comes late. */
+export function onPlace(look: () => unknown) {
+  const page = usePage()
+  onShow(look)
+  onLateFix(() => page.isOnTop() && look())
+}
+
 /** The place that a page searches around, read anew on each show. `found` decides whether it is worth a reload. */
 export function usePlace(found: (place: LocationRecord, before?: LocationRecord) => unknown) {
   const page = usePage()
   const place = shallowRef<LocationRecord>()
   let newest = 0
 
-  onShow(async () => {
+  onPlace(async () => {
     const ticket = ++newest
     const next = await findPlace()
     // A slow fix must not replace a city that was chosen meanwhile.
@@ -36,7 +43,7 @@ export const useCity = (changed: () => unknown) => usePlace((place, before) => p
 /** Where the phone is, whatever city is chosen. */
 export function usePhonePlace(changed: () => unknown) {
   const place = shallowRef<LocationRecord>()
-  onShow(async () => {
+  onPlace(async () => {
     const fix = await $getLocation()
     const moved = fix.city !== place.value?.city
     place.value = fix

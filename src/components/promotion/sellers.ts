@@ -4,7 +4,7 @@ import { rowsOf, sameId, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { $getLocation } from '@/common/place/getLocation'
+import { $getLocation, onLateFix } from '@/common/place/getLocation'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 import type { SalesHotel, SalesMerchant } from '@/services/sales'
@@ -96,6 +96,8 @@ export function useSellers(own: Promoter) {
       own.located(city)
     },
   })
+  // Another city may have been chosen meanwhile.
+  onLateFix(() => location.data && location.data.city === storage.list('cityHistory')[0] && location.reload())
 
   const picker: SellerPicker = reactive({
     kind: computed(own.kind),

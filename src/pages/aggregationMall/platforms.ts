@@ -4,7 +4,7 @@ import { recordOf, rowsOf } from '@/common/calls/reply'
 import { $get, $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { usePagedList } from '@/common/page/usePagedList'
-import { $getLocation, type LocationRecord } from '@/common/place/getLocation'
+import { $getLocation, onLateFix, type LocationRecord } from '@/common/place/getLocation'
 import { sharedPath } from '@/common/session/referrer'
 import type { PageUrl, QueryValues } from '@/host'
 import { storage } from '@/platform/storage'
@@ -60,6 +60,7 @@ export function useRegion() {
     void $getLocation()
       .then(take)
       .then(() => (globalData.location.now = undefined))
+    onLateFix(take)
   }
   return () => region
 }

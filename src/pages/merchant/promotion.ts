@@ -16,7 +16,7 @@ export interface Bench {
   city: string
   /** Until a merchant tab has located the user. */
   toLocation: boolean
-  located(city: string): void
+  located(): void
   /** Tells the page the name of what was chosen. */
   named(kind: SellerKind, name: string): void
 }
@@ -50,8 +50,8 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
     kind: () => kind,
     city: () => bench.city,
     askBound: id => $post('HotelSalesManage/GetBindShop', ofMerchants ? { iFunId: id } : { iHotelId: id }),
-    located(city) {
-      bench.located(city)
+    located() {
+      bench.located()
       void list.reload()
     },
     listed: () => (picker.shown || hasChosen ? loadOffers() : void bound.reload()),

@@ -12,8 +12,14 @@ export const NO_MORE = '没有更多了！'
 /** The site that the user picked; else the one that serves the position from `locate`, which is then remembered. Without an `id` none does. */
 export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): Promise<Outcome<SitePlace>> {
   const { circumLocation } = globalData
-  if (circumLocation.now?.address) return { ok: true, data: circumLocation.now }
+  const picked = circumLocation.now
+  if (picked?.lat) return { ok: true, data: picked }
   const position = await locate()
+  if (picked) {
+    // It was picked before any position was known.
+    if (position.ok) Object.assign(picked, { lat: position.data.lat, lng: position.data.lng })
+    return { ok: true, data: { ...picked } }
+  }
   if (!position.ok) return position
   circumLocation.old = { ...position.data }
   const site = await $get('Jutk/getCityId', { lon: position.data.lng, lat: position.data.lat })
