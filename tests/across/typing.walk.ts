@@ -16,6 +16,16 @@ test('a full number takes no further digit', async ({ app, page }) => {
   await expect(field).toHaveValue('23800138000')
 })
 
+test('a digit that is mended in a landline stays in its place', async ({ app, page }) => {
+  await app.open('/pages/merchantEnter/recreation/presell-upload?id=1', { as: [REGULAR, RECREATION] })
+  const field = app.field('请填写联系电话')
+  await expect(field).toHaveValue('020-81230721')
+  await field.focus()
+  await page.keyboard.press('Home')
+  for (const key of [...Array<string>(7).fill('ArrowRight'), 'Backspace', '9']) await page.keyboard.press(key)
+  await expect(field).toHaveValue('02081930721')
+})
+
 test('a field loses the blanks at its ends when it is left, and a password keeps them', async ({ app }) => {
   await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: NEWCOMER })
   const name = app.field('输入收货人姓名')

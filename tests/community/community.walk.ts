@@ -240,6 +240,8 @@ test('late rooms stay out of the packages, and another city empties the list beh
 })
 
 test('a slow edit shows although its sheet was left, and a slow comment spares the next one', async ({ app }) => {
+  // Whose posts are the member's own shows without their record.
+  await app.intercept('ManageUser/GetMember', route => route.abort(), 9)
   await app.open(TAB, { as: REGULAR })
   await app.tap('编辑', app.card('周末爬山'))
   await app.fill('这一刻的想法...', '改天再爬')

@@ -294,13 +294,24 @@ test('a settlement account never mixes two banks', async ({ app }) => {
   await app.field('请选择支行名称').click()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行深圳市分行营业部', '平安银行深圳市高新支行'])
 
-  // After another city, the former branch narrows nothing.
+  // After another city, the former branch narrows nothing, and none of the former city is offered meanwhile.
   await app.tap('平安银行深圳市高新支行')
+  const release = await app.hold('system/getBankCode')
   await app.top.getByRole('button', { name: /开户行所在地/ }).click()
   await app.sheet.getByText('广州市').click()
   await app.tap('确定')
   await app.top.getByText('支行名称', { exact: true }).locator('xpath=ancestor::label/following-sibling::*').click()
+  await expect(app.top.getByRole('combobox', { expanded: true })).toBeVisible()
+  await expect(app.top.getByRole('listbox')).toHaveCount(0)
+  await release()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行广州市分行营业部', '平安银行广州市高新支行'])
+
+  // A word still narrows them after the return key has closed the keyboard.
+  const branch = app.field('请选择支行名称')
+  await branch.fill('高新')
+  await branch.press('Enter')
+  await branch.click()
+  await expect(app.top.getByRole('option')).toHaveText(['平安银行广州市高新支行'])
 })
 
 test('the later steps hold against saved records and lists that are hollow', async ({ app, page }) => {

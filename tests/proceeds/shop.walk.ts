@@ -107,6 +107,29 @@ test('a shop gets its own token back, applies again for a channel and files its 
   await app.tap('提交')
   await app.sees(/实名认证\s*审核中/)
   await expect(app.top).not.toContainText('失败')
+
+  // Back at the till, a lost connection doesn't take away the code that customers pay by.
+  await app.intercept('userinfo/info', route => route.abort(), 2)
+  await app.back()
+  await app.says('获取用户信息失败')
+  await app.sees('生成收款码')
+})
+
+test('a terminal is added, although its models come late', async ({ app }) => {
+  const release = await app.hold('system/getDeviceType')
+  await app.open(`${AREA}/commercial/addFacility`, { as: SHOP })
+  await app.fillAll({
+    请输入终端硬件序列号: 'N9-77',
+    请输入终端21号文编号: '00001',
+    请输入终端发放地址: '海德三道15号',
+  })
+  await app.field('请选择终端型号代号').click()
+  await expect(app.top).not.toContainText('无匹配项')
+  await release()
+  await app.tap('P2 Lite')
+  await app.tap('提交')
+  await app.tap('查看设备')
+  await expect(app.card('P2 Lite')).toBeVisible()
 })
 
 test('the details show the device that was tapped, although the list has changed', async ({ app }) => {

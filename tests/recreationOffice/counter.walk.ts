@@ -86,6 +86,11 @@ test('a scanned order is redeemed in steps', async ({ app }) => {
   await app.tap('确认消费')
   await app.tapFor('确定', '请填写核销数量！')
   await app.fill('请填写核销数量', '1')
+  // A refusal takes nothing away, even if the order can't be read again.
+  await app.refuse('Fun/ConfirmReceiptByQrCode', '稍后再试')
+  await app.intercept('Fun/MgrFunOrderDetail', route => route.abort(), 2)
+  await app.tap('确定')
+  await app.answer('稍后再试')
   await app.tap('确定')
   await app.answer('核销成功')
   await app.sees(/待核销：2\s*已核销：1\s*核销时间：2027-03-10 14:0/)

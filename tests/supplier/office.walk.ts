@@ -5,6 +5,7 @@ const HUB = '/pages/tabBar/enter/index'
 
 test('a supplier applies, is passed and signs in', async ({ app }) => {
   const Mobile = '13500000099'
+  await app.intercept('Supplier/Agreement', route => route.abort())
   await app.open(`${OFFICE}/index`)
   await app.tap('申请入驻')
   await app.at(`${OFFICE}/supplier-enter`)
@@ -23,6 +24,10 @@ test('a supplier applies, is passed and signs in', async ({ app }) => {
   await expect(app.sheet.getByRole('radio')).toHaveText(['成都农商银行', '常熟农商银行'])
   await app.tap('成都农商银行')
   await app.tapFor('申请入驻', '请同意申请协议')
+  await app.tap('查看协议')
+  await app.tap('重新加载')
+  await expect(app.sheet).toContainText('供应商入驻协议')
+  await app.back()
   await app.top.getByRole('checkbox').click()
   await app.tap('申请入驻')
   await app.answer('申请已提交')

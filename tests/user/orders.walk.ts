@@ -414,15 +414,22 @@ test.describe('the centre', () => {
     await expect(states(app).nth(1)).toHaveText('退款申请中')
   })
 
-  test('a check that the user did not wait for opens nothing on their return', async ({ app }) => {
+  test('a check opens nothing for whoever has left, which a look at another app is not', async ({ app }) => {
     await app.open(`${CENTRE}?type=4`, { as: REGULAR })
-    const release = await app.hold('ManageUser/IsRoomOrderComment')
+    const check = 'ManageUser/IsRoomOrderComment'
+    const release = await app.hold(check)
     await app.tap('去评价')
     await openDetails(app, '已入住')
     await release()
     await app.back()
     await expect(app.top.getByRole('button', { name: '去评价' })).not.toContainClass('dim')
     await app.at(CENTRE)
+
+    const releaseNext = await app.hold(check)
+    await app.tap('去评价')
+    await app.lookAway()
+    await releaseNext()
+    await app.at('/pages/user/order/hotel-order-comment')
   })
 
   test('tells of a refused list of deals, and stops at their page count', async ({ app }) => {

@@ -39,11 +39,7 @@ export function useProceedsHome(role: ProceedsRole) {
   })
   const reload = async () => void (leaving || (await Promise.all([income.reload(), account.reload()])))
   onShow(() => leaving || account.reload())
-  onChangedElsewhere(() => {
-    void income.reload()
-    // A level that was just bought must not read as missing until the reply is there.
-    void account.restart()
-  })
+  onChangedElsewhere(income.reload)
   onPullDown(reload)
 
   const bind = submitOnce({

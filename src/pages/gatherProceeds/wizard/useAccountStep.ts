@@ -41,7 +41,7 @@ export function useAccountStep(filing: Filing) {
     },
   )
   const hasBankAndArea = computed(() => !!form.value.bank_name && area.value.length > 0)
-  const findBranches = () => licensed && hasBankAndArea.value && branches.reload()
+  const findBranches = () => licensed && hasBankAndArea.value && branches.restart()
 
   /** The bank to which the branch belongs. It outlasts typing, which empties `bank_id`. */
   let formerBank = ''
@@ -51,10 +51,8 @@ export function useAccountStep(filing: Filing) {
     form.value.bank_id = text`${bank?.id}`
     if (!bank) return
     form.value.bank_name = bank.name
-    if (licensed && formerBank && !sameId(bank.id, formerBank)) {
+    if (licensed && formerBank && !sameId(bank.id, formerBank))
       Object.assign(form.value, { bank_branch: '', bank_code: '' })
-      branches.clear()
-    }
     formerBank = form.value.bank_id
     if (isNew) void findBranches()
   }
