@@ -72,6 +72,9 @@ test('an option is bought with a coupon, and a reservation is paid once, after a
   await app.tap('平日两晚 含晚餐')
   await app.tap('立即抢购')
   await app.tap('请选择优惠券')
+  await app.at('/pages/member/coupon/select')
+  // The form loads anew on the way back, and keeps the choice.
+  await page.reload()
   await app.tap(/通兑券立减/)
   await app.sees('1299.00')
   await app.tap('预订')
@@ -129,9 +132,12 @@ test('a period card is bought, and its merchant records a use', async ({ app }) 
   await app.intercept('LimitedTimeMembershipCard/UseLimitedTimeMembershipCard', route =>
     route.fulfill({ json: { StatusCode: 1, Message: '操作失败', Messages: ['今日已使用'] } }),
   )
+  // A refusal takes nothing away, even if the card can't be read again.
+  await app.intercept('LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync', route => route.abort(), 2)
   await app.tap('确认消费')
   await app.answer('是否确认使用该期卡？')
   await app.answer('今日已使用')
+  await app.sees(/已使用0次\s+剩余10次/)
   await app.tap('确认消费')
   await app.answer('是否确认使用该期卡？')
   await app.sees(/已使用1次\s+剩余9次/)
