@@ -436,6 +436,18 @@ test.describe('the home tab', () => {
     await agree()
     await expect(hotels(app).first()).toContainText('杭州')
     expect(await app.toasts()).toEqual(['位置更新'])
+
+    // Meanwhile a city that was chosen before any position gets its coordinates.
+    await app.refuse('Home/GetIP', '定位失败')
+    await app.open(HOME)
+    await app.tap('定位中...')
+    const release = await app.hold('Home/GetIP')
+    await app.tap('广州')
+    await app.tap('当前位置')
+    await release()
+    await expect.poll(() => app.sent('Hotel/NearSale').at(-1)!.lat).toBeTruthy()
+    await agree()
+    await expect(hotels(app).first()).toContainText('杭州')
   })
 
   test('partner tiles open only for a traveller with links; a link brings its referrer and its offer', async ({

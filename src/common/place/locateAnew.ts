@@ -13,7 +13,7 @@ export async function locateAnew(found: (fix: LocationRecord) => unknown) {
   const chosen = globalData.location.now
   const fix = await $getNewLocation()
   // A slow fix must not replace a city that was chosen meanwhile.
-  if (!fix || globalData.location.now !== chosen) return
+  if (!fix || globalData.location.now?.city !== chosen?.city) return
   globalData.location.now = undefined
   found(fix)
 }
