@@ -251,6 +251,14 @@ test.describe('city picker', () => {
     await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
     await expect(cards(app).first()).toContainText('杭州')
   })
+
+  test('a city that was chosen in place of the default one is not measured from there', async ({ app }) => {
+    await app.open(RESULTS)
+    await chooseCity(app, '广州', '杭州')
+    await expect(cards(app).first()).toContainText('杭州')
+    await app.tap('返回')
+    await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
+  })
 })
 
 test('distances are measured from the present place, whatever was filtered before', async ({ app, context }) => {

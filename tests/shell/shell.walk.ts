@@ -424,8 +424,11 @@ test.describe('the home tab', () => {
     const agree = () => page.evaluate('agree()')
     await app.open('/pages/main/hotel/search')
     await app.sees('定位中')
-    await page.clock.fastForward(11_000)
+    await page.clock.fastForward(9_000)
+    await app.lookAway()
+    await page.clock.fastForward(2_000)
     await expect(hotels(app).first()).toContainText('广州')
+    expect(await app.toasts()).toHaveLength(1)
     await agree()
     await expect(hotels(app).first()).toContainText('杭州')
 
@@ -447,6 +450,21 @@ test.describe('the home tab', () => {
     await release()
     await expect.poll(() => app.sent('Hotel/NearSale').at(-1)!.lat).toBeTruthy()
     await agree()
+    await expect(hotels(app).first()).toContainText('杭州')
+  })
+
+  test('a refused question leaves the place that the network has told meanwhile', async ({ app, page }) => {
+    await page.addInitScript(() => {
+      navigator.geolocation.getCurrentPosition = (_, refuse) => Object.assign(window, { refuse })
+    })
+    await app.reply('Home/GetIP', { lon: 120.16, lat: 30.25, city: '杭州', regionName: '浙江' })
+    const late = await app.hold('Home/GetIP')
+    await app.open(HOME)
+    await app.tap('搜索酒店')
+    await app.sees('定位中')
+    await late()
+    await expect(page.locator(`[data-page="${HOME}"]`)).toContainText('杭州')
+    await page.evaluate('refuse()')
     await expect(hotels(app).first()).toContainText('杭州')
   })
 

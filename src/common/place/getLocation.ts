@@ -7,7 +7,7 @@ import { storage } from '@/platform/storage'
 
 export type { LocationRecord }
 
-const DEFAULT_CITY: LocationRecord = {
+export const DEFAULT_CITY: LocationRecord = {
   lat: '23.129782',
   lng: '113.263562',
   district: '天河区',
@@ -35,17 +35,24 @@ const lateFix = shallowRef<LocationRecord>()
 /** Runs when the phone answers after all, with the default city already on screen. */
 export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(lateFix, fix => fix && found(fix))
 
-/** Always gives a place: the remembered fix, a new one, or the default city. */
-export async function $getLocation(): Promise<LocationRecord> {
-  if (globalData.location.old) return globalData.location.old
+async function findPhone(): Promise<LocationRecord> {
   const answer = askDevice()
   const place = await Promise.race([answer, new Promise<undefined>(silent => setTimeout(silent, PATIENCE))])
   if (place) return place
   void answer.then(fix => (lateFix.value = fix))
+  // The phone's network address may have told it meanwhile.
+  if (globalData.location.old) return globalData.location.old
   globalData.location.old = { ...DEFAULT_CITY }
   storage.remove('location_now')
   $_showToast('未能获取到您的位置信息，已为您获取广州数据')
   return globalData.location.old
+}
+
+let underWay: Promise<LocationRecord> | undefined
+
+/** Always gives a place: the remembered fix, a new one, or the default city. Whoever asks meanwhile shares the wait. */
+export async function $getLocation() {
+  return globalData.location.old ?? (underWay ??= findPhone().finally(() => (underWay = undefined)))
 }
 
 /** Asks the device, whatever is remembered. Gives nothing, and changes nothing, when it cannot tell. */

@@ -10,10 +10,10 @@ const openSettings = () =>
 export async function locateAnew(found: (fix: LocationRecord) => unknown) {
   const content = '未开启定位授权，前往应用权限管理，开启定位授权？'
   void locationDenied().then(denied => denied && $_showModal({ content, showCancel: true }, openSettings))
-  const chosen = globalData.location.now
+  const chosen = globalData.location.now?.city
   const fix = await $getNewLocation()
   // A slow fix must not replace a city that was chosen meanwhile.
-  if (!fix || globalData.location.now?.city !== chosen?.city) return
+  if (!fix || globalData.location.now?.city !== chosen) return
   globalData.location.now = undefined
   found(fix)
 }
