@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { App, expect, PROVIDER, test } from '../app'
 
 const SERVICE = '/pages/merchantEnter/service'
@@ -102,7 +103,20 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
   await app.scrollToEnd()
   await expect(cards(app)).toHaveCount(14)
   await app.back()
-  await app.sees('我服务的酒店（15 家）')
+  await app.tap('我服务的酒店（15 家）')
+  await expect(cards(app)).toHaveCount(3)
+  // The list comes from the same endpoint.
+  const decides = (route: Route) => route.request().postData()!.includes('Active=1')
+  await app.intercept(
+    'Servicer/AuditHotel',
+    route => (decides(route) ? route.fetch().then(() => route.abort()) : route.fallback()),
+    9,
+  )
+  await app.tap('审核')
+  await app.tap('通过')
+  await app.answer('出现错误')
+  await expect(cards(app)).toHaveCount(2)
+  await expect(app.sheet).toBeHidden()
 })
 
 test('the sheet shows the hotel that was tapped last, and a take-over needs a yes', async ({ app }) => {

@@ -57,7 +57,7 @@ test('what was typed and not saved changes nothing', async ({ app, page }) => {
   await app.answer('回调地址须以')
   await expect(app.sheet).toBeHidden()
   await app.tap('请点击修改填写回调地址')
-  await app.fill('请填写成功回调', 'https://example.com/paid')
+  await app.fill('请填写成功回调', ' https://example.com/paid ')
   await app.back()
   await app.sees('https://example.com/paid')
 })

@@ -4,7 +4,7 @@ import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { showRefusal } from '@/common/page/messages'
 import { backOrHub, toHub } from '@/components/office/office'
-import { navigateTo } from '@/host'
+import { currentPage, navigateTo } from '@/host'
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
 import type { Entry, PayoutBinding } from './withdrawal'
@@ -63,7 +63,12 @@ export const BANK_NOTE = '银行提现 T+1 工作日到账'
 export const wechatHeading = (nickname: string | undefined) => `提现到微信${nickname ? `（账号：${nickname}）` : ''}`
 
 /** For a form that cannot do without its balance. */
-export const refusedAndBack = (failure: Failure) => showRefusal(failure).then(backOrHub)
+export async function refusedAndBack(failure: Failure) {
+  const form = currentPage()
+  await showRefusal(failure)
+  // Who looked for a connection meanwhile is told a second time, but must not be taken back twice.
+  if (currentPage() === form) backOrHub()
+}
 
 /** The same for a form that ends the visit to its office then. */
 export async function refusedAndOut(failure: Failure) {

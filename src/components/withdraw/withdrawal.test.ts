@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { afterEach, expect, test, vi } from 'vitest'
 import { createApp, h, type VNode } from 'vue'
+import { failedWith } from '@/common/calls/reply'
 import { openWith } from '@/common/page/handOver'
 import { currentPage, reLaunch } from '@/host'
 import { announce, PAGE } from '@/host/page'
 import { modals, toast } from '@/platform/dialogs'
+import { refusedAndBack } from './bindings'
 import PayoutBindForm from './PayoutBindForm.vue'
 import { entryOf, feeHint, withinLimits, type PayoutBinding, type Withdrawal } from './withdrawal'
 import WithdrawForm from './WithdrawForm.vue'
@@ -138,6 +140,31 @@ test('a form that is shown again drops its account until it knows which one is b
   show()
   await settle()
   expect(document.querySelector('form')).toBeNull()
+})
+
+test('a form that twice got no balance, with a look at another app between, goes back one page', async () => {
+  const way: Withdrawal<unknown> = {
+    channel: 'card',
+    route: '/pages/merchantEnter/hotel/withdrawal-bank',
+    button: '提现至银行卡',
+    load: async () => failedWith(),
+    loadFailed: refusedAndBack,
+    purse: () => ({ balance: 100 }),
+    checks: () => [],
+    send: () => ok({}),
+    done() {},
+  }
+  await open(() => h(WithdrawForm<unknown>, { way }))
+  for (const told of [1, 2]) {
+    announce(currentPage(), 'show')
+    await settle()
+    expect(modals).toHaveLength(told)
+  }
+  for (const modal of [...modals]) {
+    modal.answer(true)
+    await settle()
+  }
+  expect(currentPage().route.path).toBe('/pages/merchantEnter/hotel/withdrawal-list')
 })
 
 test('a binding without a bank opens the bank sheet, which a keyword narrows, and sends the chosen bank', async () => {
