@@ -92,12 +92,10 @@ function onPopState() {
     return arriveAt(depth + 1)
   }
   if (!winding) {
-    const pages = stack.value.length
-    // Counted from what shows, which may be ahead of what the browser has taken.
-    const left = wantedDepth.value - depth + entry.depth
-    if (entry.depth > depth) entry.trail.slice(pages).forEach(url => navigateTo(url))
-    else if (left < pages) navigateBack(pages - left)
-    else backTaker.value?.()
+    if (entry.depth > depth) entry.trail.slice(stack.value.length).forEach(url => navigateTo(url))
+    // Safari goes two steps back from a message that came long after the last tap.
+    else if (backTaker.value) backTaker.value()
+    else if (entry.depth < depth) navigateBack(depth - entry.depth)
   }
   untouched = entry.depth < depth
   arriveAt(entry.depth)

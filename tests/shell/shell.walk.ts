@@ -156,6 +156,19 @@ test.describe('the page stack', () => {
     await app.at(HOME)
   })
 
+  test('back closes the open sheet alone, also where the browser steps over its page', async ({ app, page }) => {
+    await app.open(HOME)
+    await app.top.waitFor()
+    await follow(app, '/pages/login/manage-login?type=0')
+    await app.tap('忘记密码')
+    await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
+    await page.evaluate(() => history.go(-2))
+    await expect(app.sheet).toBeHidden()
+    await app.at('/pages/login/manage-login')
+    await app.back()
+    await app.at(HOME)
+  })
+
   test('an entry that the browser refuses for now is written later, and back leads one page back', async ({
     app,
     page,
