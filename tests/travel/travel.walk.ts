@@ -107,6 +107,16 @@ test('a site that was picked before any position is known still tells how far it
   expect(app.sent('Jutk/GetLocalGoods')).toMatchObject([{ lid: '2', lon: '113.3245', lat: '23.1291' }])
 })
 
+test('whoever picks a site by hand does not wait for a slow position', async ({ app }) => {
+  await app.refuse('Home/GetIP', '定位失败')
+  await app.open('/pages/travelAround/list', { as: VIP })
+  await app.tap('获取中..')
+  const release = await app.hold('Home/GetIP')
+  await app.tap('深圳')
+  await expect(app.card('汤悦温泉水疗')).toBeVisible()
+  await release()
+})
+
 test('a traveller picks another site, orders a deal, pays, and asks for a refund', async ({ app }) => {
   await app.refuse('Jutk/getCityId', '繁忙')
   await app.open('/pages/tabBar/home/index', { as: VIP })

@@ -47,6 +47,9 @@ function asBlockPicture(tag: string) {
   return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
 }
 
+/** How an editor writes these signs when they were typed. */
+const TYPED_SIGNS: Record<string, string> = { '&amp;': '&', '&lt;': '<', '&gt;': '>' }
+
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
   const rich = String(html ?? '')
@@ -58,7 +61,9 @@ export function $_setRich(html: string | null | undefined, stripTags = false) {
     .replace(/<br\b[^>]*>|<\/(p|div|li|h\d)>/gi, '\n')
     .replace(/<[^>]*>|&?nbsp;/g, '')
     .trim()
-    .replace(/&#(\d+);/g, (reference, code) => (code <= 0x10ffff ? String.fromCodePoint(code) : reference))
+    .replace(/&(?:#(\d+)|[a-z]+);/g, (reference, code) =>
+      code <= 0x10ffff ? String.fromCodePoint(code) : (TYPED_SIGNS[reference] ?? reference),
+    )
 }
 
 /** Asks the picture service for a cropped copy of this size. */
