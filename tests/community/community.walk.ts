@@ -239,6 +239,25 @@ test('late rooms stay out of the packages, and another city empties the list beh
   await app.sees('江景餐厅双人自助晚餐')
 })
 
+test('a position that comes late leaves the chosen merchant with its products', async ({ app, page }) => {
+  const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
+  await app.refuse('Home/GetIP', '定位失败')
+  await app.open('/pages/tabBar/home/index', { as: REGULAR, stored: { hotelData } })
+  await app.tap('定位中...')
+  const position = await app.hold('Home/GetIP')
+  await app.tap('广州')
+  await app.at('/pages/tabBar/home/index')
+  await page.evaluate(() => (location.hash = '/pages/tabBar/community/spread'))
+  await expect(app.sheet).toContainText('选择酒店')
+  await app.back()
+  await app.sees('雅致大床房')
+  await position()
+  await expect.poll(() => app.sent('Hotel/NearSale').at(-1)!.lat).toBeTruthy()
+  await app.lookAway()
+  await expect(app.sheet).toBeHidden()
+  await app.sees('雅致大床房')
+})
+
 test('a slow edit shows although its sheet was left, and a slow comment spares the next one', async ({ app }) => {
   // Whose posts are the member's own shows without their record.
   await app.intercept('ManageUser/GetMember', route => route.abort(), 9)

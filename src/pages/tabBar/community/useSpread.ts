@@ -132,11 +132,11 @@ export function useSpread() {
     shown => shown || settled || (seller.value && showProducts()),
   )
 
-  // A place that was chosen, before or on the city page, asks for a merchant of its own.
+  // A city that was chosen, before or on the city page, asks for a merchant of its own.
   let place: string | undefined
   onShow(() => {
     const chosen = globalData.location.now?.address ? globalData.location.now : undefined
-    const [before, now] = [place, (place = chosen ? [chosen.city, chosen.lat, chosen.lng].join() : '')]
+    const [before, now] = [place, (place = chosen?.city ?? '')]
     if (before === now) return
     if (!chosen) return state.city ? showProducts() : location.reload()
     location.clear()
