@@ -1,5 +1,6 @@
 // A phone's keyboard underlines a word until it is finished. Here a tap comes before that.
 import { expect, REGULAR, SHOP, test, type App } from '../app'
+import { bindNumber } from './steps'
 
 /** Leaves the word unfinished in the field that has the focus. */
 async function compose({ page }: App, text: string) {
@@ -45,10 +46,6 @@ test('a number that was just bound shows where a letter was refused', async ({ a
   await app.field('请输入手机号码').focus()
   await compose(app, 'n')
   await app.tap('提交订单')
-  await app.answer('请先绑定手机号后操作')
-  await app.fill('请输入手机号', '13611112222')
-  await app.tap('获取验证码')
-  await app.fill('请输入验证码', '123456')
-  await app.tap('绑定')
+  await bindNumber(app, '13611112222')
   await expect(app.field('请输入手机号码')).toHaveValue('13611112222')
 })

@@ -1,4 +1,4 @@
-import type { App } from '../app'
+import { expect, type App } from '../app'
 
 export const HOTEL_PAGE = '/pages/main/hotel/details?id=1'
 export const VENUE_PAGE = '/pages/recreation/details/index?id=721'
@@ -19,4 +19,14 @@ export async function payAtSpa(app: App) {
   await app.pay()
   await app.sees('订单支付完成')
   return /\d{14}/.exec(await app.top.innerText())![0]
+}
+
+/** Answers the question for a mobile number, which an order has just asked. */
+export async function bindNumber(app: App, mobile: string) {
+  await app.answer('请先绑定手机号后操作')
+  await app.fill('请输入手机号', mobile)
+  await app.tap('获取验证码')
+  await expect(app.sheet).toContainText('s后获取')
+  await app.fill('请输入验证码', '123456')
+  await app.tap('绑定')
 }

@@ -1,5 +1,6 @@
 // What is typed, pasted or filled in stays what was meant.
 import { expect, HOTEL, RECREATION, REGULAR, test } from '../app'
+import { bindNumber } from './steps'
 
 // Without an address, which would take the place of the fields.
 const NEWCOMER = '13512345678'
@@ -65,11 +66,7 @@ for (const [url, placeholder, order] of [
     await app.tap('取消')
     await app.fill(placeholder, '13922223333')
     await app.tap(order)
-    await app.answer('请先绑定手机号后操作')
-    await app.fill('请输入手机号', '13611112222')
-    await app.tap('获取验证码')
-    await app.fill('请输入验证码', '123456')
-    await app.tap('绑定')
+    await bindNumber(app, '13611112222')
     await app.says('绑定成功')
     await expect(app.sheet).toBeHidden()
     await expect(app.field(placeholder)).toHaveValue('13922223333')

@@ -1,5 +1,6 @@
 import type { RoomRatePlan } from '../../src/services/hotel/catalogue'
 import type { HotelCashCoupon } from '../../src/services/hotel/vip'
+import { bindNumber } from '../across/steps'
 import { expect, REGULAR, test, VIP, type App } from '../app'
 
 const FORM = '/pages/main/hotel/generate'
@@ -277,12 +278,7 @@ test.describe('the booking form', () => {
     await app.answer('请先绑定手机号后操作')
     await app.tap('取消')
     await app.tap('预订')
-    await app.answer('请先绑定手机号后操作')
-    await app.fill('请输入手机号', '13611112222')
-    await app.tap('获取验证码')
-    await expect(app.sheet).toContainText('s后获取')
-    await app.fill('请输入验证码', '123456')
-    await app.tap('绑定')
+    await bindNumber(app, '13611112222')
     await expect(app.top.getByPlaceholder(MOBILE)).toHaveValue('13611112222')
     await expect(app.sheet).toBeHidden()
     await order(app, '639.80')

@@ -28,7 +28,7 @@ async function askDevice(): Promise<LocationRecord | undefined> {
 }
 
 /** How long pages wait for a phone that stays silent, or whose question is still being read. */
-const PATIENCE = 10_000
+const LONGEST_WAIT = 10_000
 
 const lateFix = shallowRef<LocationRecord>()
 
@@ -37,7 +37,7 @@ export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(late
 
 async function findPhone(): Promise<LocationRecord> {
   const answer = askDevice()
-  const place = await Promise.race([answer, new Promise<undefined>(silent => setTimeout(silent, PATIENCE))])
+  const place = await Promise.race([answer, new Promise<undefined>(silent => setTimeout(silent, LONGEST_WAIT))])
   if (place) return place
   void answer.then(fix => (lateFix.value = fix))
   // The phone's network address may have told it meanwhile.
