@@ -139,6 +139,8 @@ test.describe('the booking form', () => {
   }) => {
     await app.open(await handOver(app, 1010), { as: VIP, stored })
     await app.sees('575.82')
+    // What the form still asks for would open the sign-in by itself.
+    await app.page.waitForLoadState('networkidle')
     await app.sandbox('control/end-sessions')
     await app.tap('5张可用')
     await app.signIn(VIP)
