@@ -87,6 +87,7 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await app.tap('收藏', app.card('云端双人下午茶'))
   await app.tapFor('收藏', '收藏成功~', app.card('夜场温泉门票'))
   await release()
+  await expect(app.card('云端双人下午茶').getByRole('button', { name: '收藏', pressed: true })).toBeVisible()
   await app.tap('收藏')
   await expect(app.top.locator('article')).toHaveCount(2)
   await app.tapFor('收藏', '已取消收藏~', app.card('云端双人下午茶'))
