@@ -287,6 +287,25 @@ test('a slow edit shows although its sheet was left, and a slow comment spares t
   expect(app.sent(REPLY)).toHaveLength(2)
 })
 
+test('beside the open comment bar, a slow click and the title bar’s back do what they say at once', async ({ app }) => {
+  await app.keepMotion()
+  await app.open(TAB, { as: REGULAR })
+  await app.tap('共享社区')
+  await app.tap('陈一帆的动态')
+  await app.at('/pages/tabBar/community/userIndex')
+  const post = app.top.locator('article').first()
+  const like = post.getByRole('button', { name: '点赞' })
+  await app.tap('评论', post)
+  await expect(app.field('评论')).toBeFocused()
+  await like.click({ delay: 300 })
+  await expect(like).toHaveAttribute('aria-pressed', 'true')
+
+  await app.tap('评论', post)
+  await expect(app.field('评论')).toBeFocused()
+  await app.tap('返回')
+  await app.at(TAB)
+})
+
 test('a feed of 500 posts keeps only those around the screen in the document', async ({ app }) => {
   const posts = Array.from({ length: 500 }, (_, Id) => ({ Id: Id + 1, NickName: '旅人', Content: `第${Id + 1}条` }))
   await app.reply('HotelCommunityTheme/GetHotelCommunityThemesAsync', posts)
