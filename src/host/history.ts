@@ -89,7 +89,9 @@ function onPopState() {
     // A tab reads its query, such as a referrer, only when it loads.
     const openTab = Object.keys(parseUrl(url).query).length ? reLaunch : switchTab
     if (!navigateTo(url)) openTab(url)
-    return arriveAt(depth + 1)
+    // A tab leaves this entry ahead, and a page that takes it must not meet the address once more.
+    write('replaceState', depth + 1)
+    return arriveAt(depth)
   }
   if (!winding) {
     if (entry.depth > depth) entry.trail.slice(stack.value.length).forEach(url => navigateTo(url))

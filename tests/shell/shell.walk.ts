@@ -231,6 +231,17 @@ test.describe('the page stack', () => {
     await expect.poll(() => app.storage()).toMatchObject({ SaleUserId: '12' })
   })
 
+  test('a link to a tab whose session has ended leads to the sign-in, which stays', async ({ app }) => {
+    await app.open(HOME, { as: REGULAR })
+    await app.top.waitFor()
+    await app.sandbox('control/end-sessions')
+    const release = await app.hold('ManageUser/GetMember')
+    await follow(app, '/pages/tabBar/my/index')
+    await expect.poll(() => app.page.evaluate(() => history.state?.depth)).toBe(1)
+    await release()
+    await app.at('/pages/login/user-login')
+  })
+
   test('the keyboard stays within a sheet, and returns to the button that opened it', async ({ app, page }) => {
     await app.open('/pages/login/manage-login?type=0')
     const opener = app.top.getByRole('button', { name: '忘记密码' })
