@@ -247,9 +247,15 @@ test.describe('city picker', () => {
   test('a city that was chosen before any position is known gets one as soon as it comes', async ({ app }) => {
     await app.refuse('Home/GetIP', '定位失败')
     await app.open(HOME)
-    await chooseCity(app, '定位中...', '杭州')
-    await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
+    await app.tap('定位中...')
+    const position = await app.hold('Home/GetIP')
+    await app.tap('杭州')
     await expect(cards(app).first()).toContainText('杭州')
+    const measured = await app.hold('Hotel/NearSale')
+    await position()
+    await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
+    await expect(cards(app).first()).toBeVisible({ timeout: 1000 })
+    await measured()
   })
 
   test('a city that was chosen in place of the default one is not measured from there', async ({ app }) => {

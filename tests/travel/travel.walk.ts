@@ -107,14 +107,25 @@ test('a site that was picked before any position is known still tells how far it
   expect(app.sent('Jutk/GetLocalGoods')).toMatchObject([{ lid: '2', lon: '113.3245', lat: '23.1291' }])
 })
 
-test('whoever picks a site by hand does not wait for a slow position', async ({ app }) => {
+test('whoever picks a site by hand neither waits for a slow position nor loses their place to it', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => (navigator.geolocation.getCurrentPosition = () => {}))
   await app.refuse('Home/GetIP', '定位失败')
   await app.open('/pages/travelAround/list', { as: VIP })
   await app.tap('获取中..')
   const release = await app.hold('Home/GetIP')
   await app.tap('深圳')
-  await expect(app.card('汤悦温泉水疗')).toBeVisible()
+  await app.card('汤悦温泉水疗').click()
+  await expect.poll(() => app.sent('Jutk/GetStoreList'), { timeout: 5000 }).toHaveLength(1)
   await release()
+
+  const deals = await app.hold('Jutk/GetLocalGoods')
+  await app.back()
+  await expect.poll(() => app.sent('Jutk/GetLocalGoods').at(-1)!.lat).toBe('23.1291')
+  await expect(app.card('汤悦温泉水疗')).toBeVisible({ timeout: 1000 })
+  await deals()
 })
 
 test('a traveller picks another site, orders a deal, pays, and asks for a refund', async ({ app }) => {
