@@ -2,6 +2,7 @@
 export { pageUrl, type PageUrl, type Query, type QueryValues } from './address'
 export {
   onHide,
+  onLeave,
   onPageScroll,
   onPullDown,
   onReachBottom,

@@ -86,6 +86,11 @@ export const onShow = on('show')
 /** Once, after the first show. */
 export const onReady = on('ready')
 export const onHide = on('hide')
+/** When another page takes its place. A look at another app, which `onHide` hears of too, is no leaving. */
+export function onLeave(listener: () => unknown) {
+  const page = inject(PAGE)!
+  onHide(() => currentPage() === page || listener())
+}
 export const onUnload = (listener: () => void) => onScopeDispose(listener)
 export const onReachBottom = on('reachBottom')
 /** The refresh indicator turns for half a second. */

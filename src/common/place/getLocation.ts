@@ -2,6 +2,7 @@ import { shallowRef, watch } from 'vue'
 import type { LocationRecord } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { $_showToast } from '@/common/page/messages'
+import type { PagedList } from '@/common/page/usePagedList'
 import { locate } from '@/platform/location'
 import { storage } from '@/platform/storage'
 
@@ -64,6 +65,16 @@ export async function $getNewLocation() {
 
 export const samePlace = (a?: LocationRecord, b?: LocationRecord) =>
   a?.city === b?.city && a?.lat === b?.lat && a?.lng === b?.lng
+
+/** In another city a list starts anew. A position that comes late takes no row from under a reader. */
+export function followPlace(
+  list: Pick<PagedList<never>, 'restart' | 'refresh'>,
+  next: LocationRecord,
+  before?: LocationRecord,
+) {
+  if (next.city !== before?.city) void list.restart()
+  else if (!samePlace(next, before)) void list.refresh()
+}
 
 /** As the hotel lists take it. */
 export const placeForm = ({ lng, lat, city, district = '', province = '' }: LocationRecord) => ({

@@ -3,7 +3,7 @@ import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { noteChange } from '@/common/page/changes'
 import { confirms, submitOnce, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
-import { onHide, usePage } from '@/host'
+import { onLeave } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
 
 /** What becomes of the shown order: it goes, it is loaded again, or these fields change. */
@@ -55,10 +55,8 @@ export const actionsOf = <Row>(actions: OrderAction<Row>[], row: Row) =>
  * `apply` is called only after a success, and must find the row by its id: the list may have changed meanwhile.
  */
 export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => void) {
-  const { isOnTop } = usePage()
   let left = false
-  // A look at another app is no leaving.
-  onHide(() => (left ||= !isOnTop()))
+  onLeave(() => (left = true))
 
   return submitOnce<unknown, [OrderAction<Row>, Row]>({
     again: true,
