@@ -46,3 +46,28 @@ test('a review shows its text, and keeps its place, before the script that clean
   await expect(app.top.locator('.rich-text').first()).toBeVisible()
   expect(Math.abs((await place()) - before)).toBeLessThan(24)
 })
+
+test('a long list stays where a flick to its foot has left it, whenever its next page comes', async ({ app, page }) => {
+  await app.open('/pages/tabBar/home/index')
+  await expect(app.top.locator('article').first()).toBeVisible()
+  const release = await app.hold('Hotel/NearSale')
+  const list = app.top.locator('main')
+  const place = () => list.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))
+  const toFoot = () => list.evaluate(main => main.scrollHeight - main.scrollTop - main.clientHeight)
+
+  const thumb = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    thumb.send('Input.dispatchTouchEvent', { type, touchPoints })
+  // Only what a finger has scrolled is held on to.
+  await expect(async () => {
+    await touch('touchStart', { x: 200, y: 750 })
+    for (let y = 700; y > 100; y -= 50) await touch('touchMove', { x: 200, y })
+    await touch('touchEnd')
+    expect(await toFoot()).toBeLessThan(1)
+  }).toPass()
+
+  const before = await place()
+  await release()
+  await expect.poll(place).not.toEqual(before)
+  expect((await place()).scrollTop).toBe(before.scrollTop)
+})
