@@ -19,6 +19,10 @@ async function tapTwice({ page }: App, target: Locator, { across = 0.5, before =
   await touch()
 }
 
+/** The thumbs of a busy machine are slower. */
+const slowShield = ({ page }: App) =>
+  page.addStyleTag({ content: '[class*=shield] { animation-duration: 2s !important }' })
+
 const cross = (app: App) => app.top.getByRole('button', { name: '删除图片' }).first()
 
 const cases: Record<string, { url: string; hurry(app: App): Promise<unknown>; holds(app: App): Promise<unknown> }> = {
@@ -87,8 +91,24 @@ for (const [name, { url, hurry, holds }] of Object.entries(cases))
   test(`a double tap ${name}`, async ({ app }) => {
     await app.keepMotion()
     await app.open(url, { as: REGULAR })
-    // The thumbs of a busy machine are slower.
-    await app.page.addStyleTag({ content: '[class*=shield] { animation-duration: 2s !important }' })
+    await slowShield(app)
     await hurry(app)
     await holds(app)
   })
+
+test('a page takes no hasty tap when it stands at last, however long its frame was empty', async ({ app, page }) => {
+  await app.keepMotion()
+  await app.open('/pages/tabBar/my/index')
+  let arrive = () => {}
+  const arrived = new Promise<void>(resolve => (arrive = resolve))
+  await page.route(/user-login[^/]*\.(vue|js)$/, route => arrived.then(() => route.fallback()))
+  await app.tap('请登录/注册')
+  await app.at('/pages/login/user-login')
+  await expect(app.top.locator('[class*=shield]')).toBeHidden()
+  await slowShield(app)
+  arrive()
+  const agreement = app.top.getByRole('button', { name: '《用户协议》' })
+  await agreement.waitFor()
+  await agreement.click({ force: true })
+  await app.at('/pages/login/user-login')
+})
