@@ -1,13 +1,14 @@
 // Keeps the browser's history in step with the page stack. The stack moves at once; the history follows.
-import { computed, nextTick, watch } from 'vue'
+import { computed, nextTick, watch, type Ref } from 'vue'
 import { HOME_TAB } from '@/routes'
 import { parseUrl, type PageUrl } from './address'
-import { backTaker, navigateBack, navigateTo, reLaunch, restore, stack, switchTab } from './stack'
+import { backTaker, currentPage, navigateBack, navigateTo, reLaunch, restore, stack, switchTab } from './stack'
 
 /** Each entry knows the pages up to it, so that a reload finds the whole stack. */
 interface Entry {
   depth: number
   trail: PageUrl[]
+  choices?: string
 }
 
 const trail = computed(() => stack.value.map(page => page.url))
@@ -19,6 +20,9 @@ let depth = 1
 let winding: ReturnType<typeof setTimeout> | undefined
 let later: ReturnType<typeof setTimeout> | undefined
 
+/** See `startHistory`. */
+let choices: Ref<string>
+
 /** Since the last step back. A browser's back button skips what a page adds in such a time, and leaves the app. */
 let untouched = false
 
@@ -28,7 +32,7 @@ const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state
 const shownUrl = () => location.hash.slice(1).replace(/^\/\?/, `${HOME_TAB}?`) as PageUrl
 
 function write(how: 'pushState' | 'replaceState', newDepth: number) {
-  const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth) }
+  const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth), choices: choices.value }
   history[how](entry, '', `#${entry.trail.at(-1)}`)
   depth = newDepth
 }
@@ -103,12 +107,17 @@ function onPopState() {
   arriveAt(entry.depth)
 }
 
-/** Opens the pages of the current address, or `start` when it names none. */
-export function startHistory(start: PageUrl) {
+/**
+ * Opens the pages of the current address, or `start` when it names none. Pages that a reload finds get back what they
+ * were about: the `choices` that the address does not tell. A start at the home tab begins anew.
+ */
+export function startHistory(start: PageUrl, chosen: Ref<string>) {
+  choices = chosen
   const entry = currentEntry()
   if (!restore(entry?.trail ?? [shownUrl()])) restore([start])
+  if (entry?.choices && currentPage().route.path !== HOME_TAB) choices.value = entry.choices
   addEventListener('popstate', onPopState)
   addEventListener('click', () => (untouched = false), true)
-  watch([trail, wantedDepth], follow)
+  watch([trail, wantedDepth, choices], follow)
   arriveAt(entry?.depth ?? 1)
 }

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import type { Id } from '@/services/envelope'
 import type { HotelScreenState, LocationRecord, Stay } from './choices'
 
@@ -48,8 +48,22 @@ const blank = (): AppGlobalData => ({
   hotelScreen: {},
 })
 
-/** What pages hand one another during one run of the app. Never saved. */
+/** What pages hand one another during one run of the app. Only the history keeps any of it. */
 export const globalData = reactive<AppGlobalData>(blank())
+
+/** The stay and the places that the traveller chose, as text: they come back with the pages that a reload finds. */
+export const travelChoices = computed({
+  get() {
+    const { hotelTime, location, circumLocation } = globalData
+    return JSON.stringify({ hotelTime, place: location.now, site: circumLocation.now })
+  },
+  set(text) {
+    const { hotelTime, place, site } = JSON.parse(text)
+    globalData.hotelTime = hotelTime
+    globalData.location.now = place
+    globalData.circumLocation.now = site
+  },
+})
 
 export function resetGlobalData() {
   for (const field of Object.keys(globalData)) Reflect.deleteProperty(globalData, field)

@@ -1,3 +1,4 @@
+import { travelChoices } from '@/common/app/globalData'
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
 import { isOneOf, sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
@@ -29,7 +30,7 @@ export async function launch() {
   lockPortrait()
   onSignal(restart)
   const firstRun = !storage.get('first-open')
-  startHistory(firstRun ? ENTRY_PAGE : HOME_TAB)
+  startHistory(firstRun ? ENTRY_PAGE : HOME_TAB, travelChoices)
   // A visit to a group's storefront outlasts a reload, but no start elsewhere.
   if (!stack.value.some(page => page.route.path.startsWith('/pages/main/supplier/')))
     storage.remove('groupRegion', 'groupId')
