@@ -27,6 +27,16 @@ test('a digit that is mended in a landline stays in its place', async ({ app, pa
   await expect(field).toHaveValue('02081930721')
 })
 
+test('a count keeps its zeros while its first digit is replaced', async ({ app, page }) => {
+  await app.open('/pages/merchantEnter/hotel/add-team-room', { as: [REGULAR, HOTEL] })
+  const field = app.field('请填写可售房间数')
+  await field.fill('100')
+  for (const key of ['Home', 'Delete', '2']) await page.keyboard.press(key)
+  await expect(field).toHaveValue('200')
+  for (const key of ['Home', 'Delete', 'Tab']) await page.keyboard.press(key)
+  await expect(field).toHaveValue('')
+})
+
 test('a field loses the blanks at its ends when it is left, and a password keeps them', async ({ app }) => {
   await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: NEWCOMER })
   const name = app.field('输入收货人姓名')
