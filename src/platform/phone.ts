@@ -1,8 +1,9 @@
 import { native } from './native'
 
-/** Starts a call; without a number nothing happens. */
+/** Starts a call, to the first number where there are several; without one nothing happens. */
 export function makePhoneCall(text: string | number | null | undefined) {
-  const number = String(text ?? '').replace(/[^\d+,]/g, '')
+  const numbers = String(text ?? '').split(/[/／、，;；或\n]/)
+  const number = numbers.map(one => one.replace(/[^\d+,]/g, '')).find(Boolean)
   if (!number) return
   const phone = native()
   if (phone) phone.call('dial', { number }).catch(console.warn)

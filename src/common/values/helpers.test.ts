@@ -87,7 +87,7 @@ test('emoji and line breaks survive the way to the service and back', () => {
   expect($_setRich(`<p>${sent}&nbsp;\n</p>`, true)).toBe('好😀')
   expect($_setRich('a\r\nb&lt;br&gt;c')).toBe('a<br>b<br>c')
   expect($_setRich('<p>a</p><ul><li>b</li></ul>c<br/>d', true)).toBe('a\nb\nc\nd')
-  expect($_setRich('<p>火锅&amp;烧烤，身高&lt;1.2米免费</p>', true)).toBe('火锅&烧烤，身高<1.2米免费')
+  expect($_setRich('<p>&ldquo;火锅&amp;烧烤&rdquo;&middot;身高&lt;a<b</p>', true)).toBe('“火锅&烧烤”·身高<a<b')
 })
 
 test.each([

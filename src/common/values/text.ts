@@ -47,9 +47,6 @@ function asBlockPicture(tag: string) {
   return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
 }
 
-/** How an editor writes these signs when they were typed. */
-const TYPED_SIGNS: Record<string, string> = { '&amp;': '&', '&lt;': '<', '&gt;': '>' }
-
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
   const rich = String(html ?? '')
@@ -57,13 +54,9 @@ export function $_setRich(html: string | null | undefined, stripTags = false) {
     .replaceAll('white-space: nowrap', '')
     .replace(/<img\b[^>]*/gi, asBlockPicture)
   if (!stripTags) return rich
-  return rich
-    .replace(/<br\b[^>]*>|<\/(p|div|li|h\d)>/gi, '\n')
-    .replace(/<[^>]*>|&?nbsp;/g, '')
-    .trim()
-    .replace(/&(?:#(\d+)|[a-z]+);/g, (reference, code) =>
-      code <= 0x10ffff ? String.fromCodePoint(code) : (TYPED_SIGNS[reference] ?? reference),
-    )
+  const plain = rich.replace(/<br\b[^>]*>|<\/(p|div|li|h\d)>/gi, '\n').replace(/<[^>]*>|&?nbsp;/g, '')
+  // Editors write typed signs by their names, which the browser knows. In this field a lone "<" begins no tag.
+  return new DOMParser().parseFromString(`<textarea>${plain}`, 'text/html').documentElement.textContent.trim()
 }
 
 /** Asks the picture service for a cropped copy of this size. */
