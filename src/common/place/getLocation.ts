@@ -63,8 +63,12 @@ export async function $getNewLocation() {
   return place
 }
 
+/** A phone says "广州市" where the network says "广州". */
+export const plainCity = (place?: { city: string }) => place?.city.replace(/市$/, '')
+export const sameCity = (a?: LocationRecord, b?: LocationRecord) => plainCity(a) === plainCity(b)
+
 export const samePlace = (a?: LocationRecord, b?: LocationRecord) =>
-  a?.city === b?.city && a?.lat === b?.lat && a?.lng === b?.lng
+  sameCity(a, b) && a?.lat === b?.lat && a?.lng === b?.lng
 
 /** In another city a list starts anew. A position that comes late takes no row from under a reader. */
 export function followPlace(
@@ -72,7 +76,7 @@ export function followPlace(
   next: LocationRecord,
   before?: LocationRecord,
 ) {
-  if (next.city !== before?.city) void list.restart()
+  if (!sameCity(next, before)) void list.restart()
   else if (!samePlace(next, before)) void list.refresh()
 }
 

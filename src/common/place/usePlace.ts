@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { globalData } from '@/common/app/globalData'
 import { onShow, usePage } from '@/host'
-import { $getLocation, onLateFix, type LocationRecord } from './getLocation'
+import { $getLocation, onLateFix, sameCity, type LocationRecord } from './getLocation'
 
 /** The chosen city, else where the phone is. A city that was chosen before any fix gets its coordinates now. */
 async function findPlace(): Promise<LocationRecord> {
@@ -38,14 +38,14 @@ export function usePlace(found: (place: LocationRecord, before?: LocationRecord)
 }
 
 /** The same for a list that only another city changes. */
-export const useCity = (changed: () => unknown) => usePlace((place, before) => place.city !== before?.city && changed())
+export const useCity = (changed: () => unknown) => usePlace((place, before) => sameCity(place, before) || changed())
 
 /** Where the phone is, whatever city is chosen. */
 export function usePhonePlace(changed: () => unknown) {
   const place = shallowRef<LocationRecord>()
   onPlace(async () => {
     const fix = await $getLocation()
-    const moved = fix.city !== place.value?.city
+    const moved = !sameCity(fix, place.value)
     place.value = fix
     if (moved) changed()
   })
