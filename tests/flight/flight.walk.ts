@@ -178,13 +178,31 @@ test('the form orders the fare that was tapped after an earlier one has sold out
     json.Data.vendors.shift()
     await route.fulfill({ json })
   })
-  await app.tap('预订', app.card('剩2张'))
+  // Another one has the same cabin and price.
+  await app.tap('预订', app.card('剩6张'))
   await addPassenger(app, '陈一帆')
   await app.tap('陈一帆')
   await app.fill('接收航班短信 必填', VIP)
   await app.tap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
-  expect(app.sent('Flight/PriceCheck')).toMatchObject([{ cabin: 'L' }])
+  expect(app.sent('Flight/PriceCheck')).toMatchObject([{ cabin: 'L', policyId: '2' }])
+})
+
+test('a fare that has moved opens at its present price, and one that was replaced after the page was read anew', async ({
+  app,
+}) => {
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('21:40')
+  await app.sees('￥740')
+  await app.tap('预订')
+  await app.sees('￥750')
+  await app.back()
+  await app.tap('预订', app.card('￥1110'))
+  await app.answer('航班已经售完')
+  await app.tap('预订', app.card('￥1120'))
+  await app.at('/pages/airTicket/flight-booking/index')
+  await app.sees('￥1120')
 })
 
 test('a round trip that is left while one leg is slow and the other refused leaves no order', async ({ app }) => {
@@ -310,6 +328,28 @@ test('a fare that has changed since shows on the form, and on the page below', a
   await app.intercept('Flight/PriceList', formerly)
   await app.tap('预订')
   await app.sees('￥700')
+})
+
+test('a fare that was replaced under the form leads back to the page below, which has the new one', async ({ app }) => {
+  const formerly = async (route: Route) => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.Data.vendors[0], { Policyid: 99, barePrice: 700 })
+    await route.fulfill({ json })
+  }
+  await app.intercept('Flight/PriceList', formerly, 2)
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('18:15')
+  await app.tap('预订')
+  await addPassenger(app, '陈一帆')
+  await app.tap('陈一帆')
+  await app.fill('接收航班短信 必填', VIP)
+  await app.tap('提交订单')
+  await app.answer('该舱位已售完')
+  await app.tap('提交订单')
+  await app.answer('航班已经售完')
+  await app.tap('预订', app.card('￥790'))
+  await app.sees('￥790')
 })
 
 test('the marked day searches again, and a range that is begun anew leaves the labels in place', async ({ app }) => {

@@ -3,24 +3,25 @@ import { done, refuse, type Handlers } from '../../endpoint'
 import { placeOrder } from '../../purchase'
 import { timeText } from '../../time'
 import { traveller } from '../../users'
-import { table } from '../../world'
+import { table, type World } from '../../world'
 import { homeOf } from '../hotel/catalogue'
 import { flightOrder, ticketOffice } from './orders'
-import { flightOf, flightsOf, REFUSED_AIRLINE } from './timetable'
+import { flightOf, flightsOf, lookAt, REFUSED_AIRLINE } from './timetable'
 
 const passengers = table<(FlightPassenger & { owner: number })[]>(() => [])
 
-function fareOf(bookingTag: string) {
-  const [from = '', to = '', date = '', code = '', cabin] = bookingTag.split('|')
-  const flight = flightOf(from, to, date, code)
-  return { flight, fare: flight.vendors.find(one => one.cabin === cabin) ?? refuse('该舱位已售完') }
+function fareOf(world: World, bookingTag: string) {
+  const [from = '', to = '', date = '', code = '', cabin, policy] = bookingTag.split('|')
+  const flight = flightOf(world, from, to, date, code)
+  const fare = flight.vendors.find(one => one.cabin === cabin && String(one.Policyid) === policy)
+  return { flight, fare: fare ?? refuse('该舱位已售完') }
 }
 
 export const flightBooking: Handlers = {
   'Flight/SetHome': ({ HotelId }, { world }) => homeOf(world, HotelId),
 
   'Flight/Search': ({ dpt, arr, date, sort }, { world }) => {
-    const toCome = flightsOf(dpt, arr, date).filter(one => `${date} ${one.btime}` > timeText(world.now()))
+    const toCome = flightsOf(world, dpt, arr, date).filter(one => `${date} ${one.btime}` > timeText(world.now()))
     const flightInfos = toCome.map(({ vendors: [lowest], ...one }) => ({
       flightNum: one.code,
       carrier: one.com,
@@ -40,7 +41,7 @@ export const flightBooking: Handlers = {
     return { flightInfos: sort === 'price' ? flightInfos.sort((a, b) => a.barePrice - b.barePrice) : flightInfos }
   },
 
-  'Flight/PriceList': ({ dpt, arr, date, flightNum }) => flightOf(dpt, arr, date, flightNum),
+  'Flight/PriceList': ({ dpt, arr, date, flightNum }, { world }) => lookAt(world, dpt, arr, date, flightNum),
 
   'Flight/SearchRefundOrder': () => ({
     tgqPointCharges: [
@@ -73,9 +74,9 @@ export const flightBooking: Handlers = {
     return done(Act === 'delete' ? '删除成功' : '修改成功')
   },
 
-  'Flight/PriceCheck': ({ from, to, startTime, flightNum, cabin, barePrice }) => {
-    const bookingTag = [from, to, startTime, flightNum, cabin].join('|')
-    const { fare } = fareOf(bookingTag)
+  'Flight/PriceCheck': ({ from, to, startTime, flightNum, cabin, policyId, barePrice }, { world }) => {
+    const bookingTag = [from, to, startTime, flightNum, cabin, policyId].join('|')
+    const { fare } = fareOf(world, bookingTag)
     if (fare.barePrice !== +barePrice) refuse('票价已变动，请重新查询')
     return {
       bookingTag,
@@ -87,7 +88,7 @@ export const flightBooking: Handlers = {
   },
 
   'Flight/FlightOrder': (fields, call) => {
-    const { flight, fare } = fareOf(fields.bookingTag)
+    const { flight, fare } = fareOf(call.world, fields.bookingTag)
     const { deptCity: from, arriCity: to } = JSON.parse(fields.flightInfo)
     const people: { name: string; cardNo: string }[] = JSON.parse(fields.passengers)
     if (flight.carrier === REFUSED_AIRLINE) refuse('航空公司占座失败，请选择其他航班')

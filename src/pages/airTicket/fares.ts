@@ -2,10 +2,11 @@
 import { shallowReactive } from 'vue'
 import { failedWith, messageOf, recordOf, rowsOf, sameId, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { onDoubt } from '@/common/page/changes'
+import { noteChange, onDoubt } from '@/common/page/changes'
 import { $_showModal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
-import { useLoad } from '@/common/page/useLoad'
+import { shieldRows } from '@/common/page/shieldRows'
+import { useLoad, type Load } from '@/common/page/useLoad'
 import { addDays, dayOf, isPast, type DayRecord } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import { usePage } from '@/host'
@@ -15,7 +16,7 @@ import type { FlightFare, FlightFareList } from '@/services/flight/booking'
 
 export const FLIGHT_HOME = '/pages/airTicket/home/index'
 export const FLIGHT_ORDERS = '/pages/airTicket/order/list'
-export const SOLD_OUT = '对不起，您预订的航班已经售完，请重新搜索预订'
+const SOLD_OUT = '对不起，您预订的航班已经售完，请重新搜索预订'
 export const DAY_PASSED = '出发日期已过，请重新选择'
 
 /** Which flight a leg takes. */
@@ -41,16 +42,26 @@ export interface FlightChoice extends Partial<LegRoute> {
   arrDateString?: string
   dptNum?: string
   arrNum?: string
+  dptFare?: TappedFare
+  arrFare?: TappedFare
   dptIndex?: number
   arrIndex?: number
-  /** A position alone would name another fare once an earlier one has sold out. */
-  dptFare?: FareMark
-  arrFare?: FareMark
 }
 
-type FareMark = Pick<FlightFare, 'cabin' | 'barePrice'>
+/** What tells a fare from the others, and the price that it was tapped at. */
+type TappedFare = Pick<FlightFare, 'cabin' | 'Policyid' | 'barePrice'>
 
-export const markOf = ({ cabin, barePrice }: FlightFare): FareMark => ({ cabin, barePrice })
+export const tappedFare = ({ cabin, Policyid, barePrice }: FlightFare): TappedFare => ({ cabin, Policyid, barePrice })
+
+const idOf = ({ cabin, Policyid }: TappedFare) => text`${cabin} ${Policyid}`
+
+/** The tapped fare among those that were read again, at its present price. A link that names none goes by position. */
+export function findFare(fares: FlightFare[], tapped?: TappedFare, index = 0) {
+  if (!tapped) return fares[index]
+  const same = fares.filter(fare => idOf(fare) === idOf(tapped))
+  // There are several where the service does not tell policies apart.
+  return same.find(fare => sameId(fare.barePrice, tapped.barePrice)) ?? same[0]
+}
 
 export function routesOf(choice: FlightChoice, roundTrip: boolean): LegRoute[] {
   const { dpt = '', arr = '', dptCity = '', arrCity = '' } = choice
@@ -73,12 +84,6 @@ export function routesOf(choice: FlightChoice, roundTrip: boolean): LegRoute[] {
   return roundTrip ? [out, back] : [out]
 }
 
-export function chosenFare(fares: FlightFare[], index = 0, mark?: FareMark) {
-  const agrees = (fare?: FlightFare) =>
-    !mark || (fare?.cabin === mark.cabin && Number(fare.barePrice) === Number(mark.barePrice))
-  return agrees(fares[index]) ? fares[index] : fares.find(agrees)
-}
-
 export async function askFares({ dpt, arr, date, flightNum }: LegRoute): Promise<Outcome<FlightFareList>> {
   // A flight may lie open overnight.
   if (isPast(date)) return failedWith(DAY_PASSED)
@@ -89,31 +94,35 @@ export async function askFares({ dpt, arr, date, flightNum }: LegRoute): Promise
     : failedWith('')
 }
 
-/** The fares of all legs, or the first reason why one cannot be booked. */
+/** The fares of all legs, or the first reason why one cannot be booked. Nothing when one is gone. */
 export async function askLegs(
   routes: LegRoute[],
   pick: (fares: FlightFare[], at: number) => FlightFare | undefined,
   inTurn = false,
-): Promise<Outcome<Leg[]>> {
+): Promise<Outcome<Leg[] | undefined>> {
   const asked = inTurn ? [] : routes.map(askFares)
   const legs: Leg[] = []
   for (const [at, route] of routes.entries()) {
     const reply = await (asked[at] ?? askFares(route))
     if (!reply.ok) return reply
     const fare = pick(reply.data.vendors, at)
-    if (!fare) return failedWith(SOLD_OUT)
+    if (!fare) return { ok: true, data: undefined }
     legs.push({ ...route, flight: reply.data, fare })
   }
   return { ok: true, data: legs }
 }
 
 /** A page cannot stand without its fares: it tells why, and leaves. Without `ask` it shows the empty hint. */
-export function useFares<Fares>(ask: (() => Promise<Outcome<Fares>>) | undefined) {
+export function useFares<Fares>(ask: (() => Promise<Outcome<Fares | undefined>>) | undefined) {
   const page = usePage()
-  const fares = useLoad(ask!, {
+  const fares: Load<Fares> = useLoad(ask!, {
     lazy: !ask,
-    failed: failure =>
-      $_showModal({ content: messageOf(failure, '出现错误！') }, () => page.whenOnTop(() => backOr(FLIGHT_HOME))),
+    failed(failure) {
+      // What the page below shows is no more, and would only lead here again.
+      noteChange({ doubtful: true })
+      const content = messageOf(failure, fares.answered ? SOLD_OUT : '出现错误！')
+      return $_showModal({ content }, () => page.whenOnTop(() => backOr(FLIGHT_HOME)))
+    },
   })
   if (!ask) fares.clear()
   return fares
@@ -203,9 +212,8 @@ export function shortDay(day: DayRecord | string) {
 export const dayNumbers = ({ month, day }: DayRecord) => `${month}月${day}日`
 
 export const searchFlights = (form: () => FormOf<'Flight/Search'>) => {
-  const flights = useLoad(() => $post('Flight/Search', form()), {
-    lazy: true,
-    read: reply => rowsOf(reply.flightInfos),
-  })
+  const flights = shieldRows(
+    useLoad(() => $post('Flight/Search', form()), { lazy: true, read: reply => rowsOf(reply.flightInfos) }),
+  )
   return Object.assign(flights, { search: () => (flights.clear(), flights.reload()) })
 }

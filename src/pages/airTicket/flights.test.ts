@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import type { FlightFare } from '@/services/flight/booking'
 import { afterTap, canFlyOn } from './calendarTaps'
-import { chosenFare } from './fares'
+import { findFare } from './fares'
 import { CityList, HotCity } from './home/airports'
 
 const june = (day: number) => ({ year: 2027, month: 6, day })
@@ -28,18 +28,19 @@ test.each([
   expect(canFlyOn(june(15), { year, month, day })).toBe(can)
 })
 
-const [v, l] = [
-  { cabin: 'V', barePrice: 500 },
-  { cabin: 'L', barePrice: 580 },
-] as [FlightFare, FlightFare]
-
 test.each([
-  [[v, l], 1, l, l],
-  [[l, v], 1, l, l],
-  [[l], 0, v, undefined],
-  [[l, v], 1, undefined, v],
-])('among %j, position %i marked %j is the fare %j', (fares, index, mark, fare) => {
-  expect(chosenFare(fares, index, mark)).toBe(fare)
+  ['as it was', 'V1 500, V2 900', 'V2 900', 'V2 900'],
+  ['after an earlier one has gone', 'V2 900, V3 900', 'V3 900', 'V3 900'],
+  ['at its present price', 'V2 500, V1 510', 'V1 500', 'V1 510'],
+  ['not, when only its cabin and price are left', 'V2 500, L1 500', 'V1 500', undefined],
+  ['by its price, where policies have no id', 'V 500, V 900', 'V 900', 'V 900'],
+  ['by its position, where it has no name', 'V1 500, V2 900', undefined, 'V2 900'],
+])('a fare is found %s: %s', (_, list, tapped, found) => {
+  const fareOf = (words: string) => {
+    const [id = '', price] = words.split(' ')
+    return { cabin: id[0], Policyid: id[1], barePrice: Number(price) } as FlightFare
+  }
+  expect(findFare(list.split(', ').map(fareOf), tapped ? fareOf(tapped) : undefined, 1)).toEqual(found && fareOf(found))
 })
 
 test('the airport table is whole', () => {
