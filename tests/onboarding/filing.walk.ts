@@ -4,6 +4,7 @@ import {
   enterCredentials,
   fillSlots,
   followCode,
+  isInSight,
   PARTNER_HOME,
   replyData,
   SHOP_HOME,
@@ -312,6 +313,20 @@ test('a settlement account never mixes two banks', async ({ app }) => {
   await branch.press('Enter')
   await branch.click()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行广州市高新支行'])
+})
+
+test('above the keyboard the banks show whole, and the arrow closes them', async ({ app, page }) => {
+  await page.setViewportSize({ width: 390, height: 508 })
+  await app.open(`${AREA}/commercial/extract`, { as: SHOP })
+  await app.tap('6225********1234')
+  const bank = app.field('请选择归属银行')
+  await bank.focus()
+  const banks = app.top.getByRole('listbox')
+  expect(await isInSight(banks)).toBe(true)
+  for (const shown of [0, 1]) {
+    await bank.locator('xpath=ancestor::label/following-sibling::*').click()
+    await expect(banks).toHaveCount(shown)
+  }
 })
 
 test('the later steps hold against saved records and lists that are hollow', async ({ app, page }) => {

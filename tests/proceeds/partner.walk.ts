@@ -159,10 +159,13 @@ test('the back key on a bought level leads home, not to a spent pay button', asy
   await app.tap('去支付')
   await app.answer('￥200.00', '确认支付')
   await expect(app.sheet).toContainText('开通成功')
-  // It is asked for on each show, and after the purchase.
+  // It is asked for on each show, and after the purchase; and each time once more, since the service has not heard of it.
   const replies = [await app.hold('userinfo/info'), await app.hold('userinfo/info')]
+  const former = { agent_type: 1, app_openid: 'bound' }
+  await app.intercept('userinfo/info', route => route.fulfill({ json: { StatusCode: 0, data: former } }), 2)
   await app.back()
   await app.at(PARTNER_HOME)
+  await expect.poll(() => app.sent('userinfo/info')).toHaveLength(5)
   await expect(app.top).not.toContainText('提升等级')
   for (const release of replies) await release()
   await app.sees('中级服务商')

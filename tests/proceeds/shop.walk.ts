@@ -1,5 +1,5 @@
 import { App, expect, SHOP, test } from '../app'
-import { AREA, followCode, replyData, SHOP_HOME } from './steps'
+import { AREA, followCode, isInSight, replyData, SHOP_HOME } from './steps'
 
 async function press(app: App, keys: string) {
   for (const key of keys) await app.top.getByRole('button', { name: key, exact: true }).click()
@@ -54,6 +54,12 @@ test('two thumbs on the keypad lose no digit, and the keyboard types too', async
   await app.top.getByRole('button', { name: '3', exact: true }).press('Enter')
   await app.top.getByRole('button', { name: '4', exact: true }).tap()
   await app.sees('实付金额：￥1234')
+})
+
+test('the keys leave the amount in sight, also with the phone on its side', async ({ app, page }) => {
+  await page.setViewportSize({ width: 640, height: 288 })
+  await app.open(`${AREA}/payment/index?type=T_JSAPI&merchant=6666000100000011`)
+  expect(await isInSight(app.top.getByText('实付金额：'))).toBe(true)
 })
 
 test('the browser leaves only for a safe address', async ({ app, page }) => {

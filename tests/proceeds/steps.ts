@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { App, expect } from '../app'
 
 export const AREA = '/pages/gatherProceeds'
@@ -7,6 +8,13 @@ export const SHOP_HOME = `${AREA}/commercial/earnings`
 /** Answers the next call in the sandbox's place, as the payment-code service does. */
 export const replyData = (app: App, path: string, data: unknown) =>
   app.intercept(path, route => route.fulfill({ json: { StatusCode: 0, data } }))
+
+/** Whether nothing lies over its foot. */
+export const isInSight = (part: Locator) =>
+  part.evaluate(element => {
+    const { x, width, bottom } = element.getBoundingClientRect()
+    return element.contains(document.elementFromPoint(x + width / 2, bottom - 2))
+  })
 
 /** By its role: the row's label reads the same. */
 export const slot = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })

@@ -9,7 +9,9 @@ import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from '@/common/
 import { $_formatDecimal } from '@/common/values/money'
 import { onPullDown, onShow, redirectTo, usePage } from '@/host'
 import { authorise } from '@/platform/messaging'
+import { PAYMENT_LAG } from '@/services/payment'
 import { useProceedsStore } from '@/store/proceeds'
+import { bought } from './partnership/levels'
 import { requireProceedsLogin } from './session'
 
 export const fourDecimals = (amount: number | string | undefined) => $_formatDecimal(amount, 4)
@@ -31,8 +33,18 @@ export function useProceedsHome(role: ProceedsRole) {
     page.leaveAfter(TOAST_TIME, () => redirectTo(proceedsRoles[role].login))
   }
 
+  async function askAccount() {
+    const ask = () => store.getUserinfo(role, id, { compel: true })
+    const first = await ask()
+    const isBehind = first.ok && Number(first.data.agent_type) < bought.level
+    if (!isBehind) return first
+    await page.pause(PAYMENT_LAG)
+    bought.level = 0
+    return ask()
+  }
+
   const income = useLoad(() => $proceeds('userinfo/income', { id }), { read: filledRecord })
-  const account = useLoad(() => store.getUserinfo(role, id, { compel: true }), {
+  const account = useLoad(askAccount, {
     lazy: true,
     done: info => (unbound.value = !info.app_openid),
     failed: failure => (wasRefused(failure) ? leave : $_showToast)('获取用户信息失败'),

@@ -12,6 +12,9 @@ export const levelName = (level: number) => `${looks[level - 1]?.word ?? ''}çº§æ
 
 export const levelIcon = (level: number) => looks[level - 1]?.icon ?? 'icon-[ri--medal-line] text-ink-4'
 
+/** The level that was paid for last. The service may hear of it later than the app. */
+export const bought = { level: 0 }
+
 export const levelsOnSale = (levels: PartnerLevel[], held: number) =>
   levels.filter(level => level.id > held && isOneOf(level.is_show, 1))
 
