@@ -76,14 +76,18 @@ export const legalDocument: DocumentFields = {
   end: 'legal_end_date',
 }
 
-export function takeLicence(form: LicensedIdentity, { no, address, start, time_type, name }: OcrResult) {
-  fillRecognised(form, {
-    credentials: no === '无' ? '' : no,
-    reg_address: address,
-    start_date: recognisedDay(start),
-    end_date: recognisedDay(time_type),
-    name: form.name || name,
-  })
+/** Gives what takes each licence that is read. A name that was read before gives way, as all else does; a typed one stays. */
+export function licenceReader() {
+  let formerName = ''
+  return (form: LicensedIdentity, { no, address, start, time_type, name = '' }: OcrResult) => {
+    if (name && (!form.name || form.name === formerName)) form.name = formerName = name
+    fillRecognised(form, {
+      credentials: no === '无' ? '' : no,
+      reg_address: address,
+      start_date: recognisedDay(start),
+      end_date: recognisedDay(time_type),
+    })
+  }
 }
 
 const contactChecks = ({ tel, email }: MicroIdentity | LicensedIdentity): Check[] => [

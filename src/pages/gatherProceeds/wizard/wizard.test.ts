@@ -3,7 +3,7 @@ import type { Check } from '@/common/page/forms'
 import type { FiledRecord } from '@/services/onboarding'
 import type { ShopKind } from '@/services/proceeds/call'
 import { recognisedDay } from './fields'
-import { blankLicensedIdentity, takeLicence } from './identity'
+import { blankLicensedIdentity, licenceReader } from './identity'
 import { rateChecks } from './rates'
 import { blankSettlement, recognisedBank, settlementChecks, type SettlementForm } from './settlement'
 
@@ -73,7 +73,7 @@ test('a licence keeps the typed name, and whatever it does not show', () => {
     reg_address: '旧地址',
     end_date: '2030-01-01',
   }
-  takeLicence(form, { name: '别名', no: '无', address: '新地址', start: '2019年05月20日' })
+  licenceReader()(form, { name: '别名', no: '无', address: '新地址', start: '2019年05月20日' })
   expect(form).toMatchObject({
     name: '海风',
     credentials: '9144',
@@ -81,6 +81,16 @@ test('a licence keeps the typed name, and whatever it does not show', () => {
     start_date: '2019-05-20',
     end_date: '2030-01-01',
   })
+})
+
+test('the name on a wrong licence gives way to that on the right one, and a name typed since stays', () => {
+  const form = blankLicensedIdentity()
+  const takeLicence = licenceReader()
+  for (const name of ['别家餐饮', undefined, '海风餐饮']) takeLicence(form, { name })
+  expect(form.name).toBe('海风餐饮')
+  form.name = '海风'
+  takeLicence(form, { name: '海风餐饮' })
+  expect(form.name).toBe('海风')
 })
 
 test.each<[string | undefined, ShopKind, number?]>([
