@@ -73,7 +73,7 @@ for (const { area, as, pages, name, query, answer } of walks) {
         await app.store(logins)
         await page.evaluate(address => (location.hash = address), `${path}?${query}`)
         await expect.poll(() => page.evaluate(busyWith), { intervals: [20] }).toBe('nothing')
-        expect.soft(await app.top.innerText(), path).not.toMatch(/undefined|NaN|\[object |\bnull\b/)
+        expect.soft(await app.top.textContent(), path).not.toMatch(/undefined|NaN|\[object |\bnull\b/)
         await page.evaluate(address => (location.hash = address), QUIET_TAB)
         await page.waitForFunction(() => history.state?.depth === 1)
       })

@@ -295,8 +295,8 @@ test('the traveller sees a hotel’s new pictures, on its page and in the list',
 
 test('a hotel that its supplier has passed appears in the storefront', async ({ app }) => {
   await openSupplier(app, 'my-service-hotel')
-  const name = (await app.card(/./).innerText()).split('\n')[0]!
-  await app.tap('审核')
+  const name = '广州云港翼栖酒店'
+  await app.tap('审核', app.card(name))
   await app.tap('审核通过')
   await app.answer('审核通过')
 

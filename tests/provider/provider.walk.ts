@@ -81,7 +81,7 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
   await openAs(app, 'service-manage')
   await app.tap('我服务的酒店（14 家）')
   await expect(cards(app)).toHaveCount(4)
-  const second = (await cards(app).nth(1).innerText()).split('\n')[0]!
+  const second = '江南西青柠旅居'
   await app.tap('审核', app.card(second))
   await app.tapFor('拒绝', '请填写拒绝理由')
   await app.sheet.getByLabel('备注').fill('资料齐全')
@@ -122,7 +122,7 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
 test('the sheet shows the hotel that was tapped last, and a take-over needs a yes', async ({ app }) => {
   await openAs(app, 'application-list')
   await expect(cards(app)).toHaveCount(9)
-  const [first = '', second = ''] = (await cards(app).allInnerTexts()).map(text => text.split('\n')[0])
+  const [first, second] = ['白云山松间度假酒店', '广州东站朗悦酒店']
   await app.refuse('Servicer/HotelInfo', '酒店已下线')
   await app.tap(first)
   await app.answer('酒店已下线')

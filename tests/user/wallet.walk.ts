@@ -222,12 +222,7 @@ test.describe('earnings', () => {
     await app.tap('自营联盟')
     // Its first page, of three, came while the other tab was shown.
     await expect(rows(app).nth(3)).toBeVisible()
-    const first = (
-      await rows(app)
-        .first()
-        .getByText(/^\d{14}$/)
-        .innerText()
-    ).trim()
+    const first = /\d{14}/.exec((await rows(app).first().textContent())!)![0]
     await app.refuse('ManageUser/DeleteProfit', '暂时无法删除')
     await app.tap('删除')
     await app.answer('确定删除这条记录？')
