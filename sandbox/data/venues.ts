@@ -88,6 +88,7 @@ export interface VenueProduct {
   least: number
   /** 0 is no limit. */
   most: number
+  stock: number
   sendable: boolean
   /** How long before its use it must be booked, and how long it may be used: minutes, or 0 without a limit. */
   ahead: number
@@ -145,6 +146,7 @@ export const venueProducts = table<VenueProduct[]>(world =>
           reward: index % 2 ? 0 : 8,
           least: 1,
           most: index === 3 ? 0 : 6,
+          stock: 100,
           sendable: index === 1,
           ahead: 120,
           lasts: 120,

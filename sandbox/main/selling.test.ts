@@ -126,7 +126,10 @@ test('a product keeps to the minutes that its venue has set, and counts what was
   const order = (day: number) =>
     ask('Fun/AddFunOrderAsync', { PriceId: ProductPrices[0]!.ProductPriceItems[day]!.Id, num: 2 })
   expect(() => order(0)).toThrow('提前 5 小时')
+  const stock = () => venue('Fun/FunProductDetails', { fun_product_id: 7213 }).inventory
+  const left = +stock()
   expect(ask('Fun/FunOrderDetail', { orderid: order(1) }).UseMinute).toBe(90)
+  expect(+stock()).toBe(left - 2)
   markPaid(world, newest(world), '微信支付')
   expect(sold()).toEqual([before! + 2])
 })

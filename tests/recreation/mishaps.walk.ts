@@ -151,6 +151,31 @@ test('a voucher without a least quantity is sold one by one', async ({ app }) =>
   await app.sees('39.80')
 })
 
+test('an option that is off sale opens no form, and a refused order keeps its sharer', async ({ app }) => {
+  await open(app, 'presell-details/index?id=4&fk_scan_user_id=9')
+  await app.tapFor('立即领取', '领取成功')
+  await app.tap('平日两晚 含晚餐')
+  await app.desk('XX42', '下架')
+  await app.tap('立即抢购')
+  await app.sees('该产品已下架')
+  await app.back()
+  await expect(app.top.getByRole('radio', { name: '含晚餐' })).toHaveCount(0)
+  await app.tap('立即抢购')
+  await app.refuse('Presell/AddOrder', '库存不足')
+  await app.tap('预订')
+  await app.answer('库存不足')
+  await app.at('/pages/recreation/presell-details/index', { fk_scan_user_id: '9' })
+})
+
+test('a venue’s order whose refund was refused can still be used', async ({ app }) => {
+  await open(app, 'order/list?type=5')
+  const number = /\d{14}/.exec((await app.card('退款审核中').textContent())!)![0]
+  await app.desk(number, '拒绝退款')
+  await app.tap('中包欢唱 3 小时')
+  await app.sees('退款拒绝')
+  await expect(app.top.getByAltText('二维码')).toBeVisible()
+})
+
 test('a sale opens while its page is open', async ({ app, page }) => {
   await open(app, 'presell-details/index?id=8')
   await expect(app.top.getByRole('button', { name: '2027/03/13 开售' })).toBeDisabled()

@@ -2,8 +2,8 @@ import { App, expect, RECREATION, REGULAR, test, VIP } from '../app'
 
 const VENUE = '/pages/recreation/details/index'
 
-async function openSpa(app: App, as = REGULAR) {
-  await app.open(`${VENUE}?id=721`, { as, stored: { realName: '林晓雨', Mobile: as } })
+async function openSpa(app: App, as = REGULAR, sharer = '') {
+  await app.open(`${VENUE}?id=721${sharer}`, { as, stored: { realName: '林晓雨', Mobile: as } })
   await app.tap('立即领取')
   await app.says('领取成功')
 }
@@ -142,6 +142,64 @@ test('a period card is bought, and its merchant records a use', async ({ app }) 
   await app.answer('是否确认使用该期卡？')
   await app.sees(/已使用1次\s+剩余9次/)
 })
+
+interface Road {
+  choose(app: App): Promise<void>
+  /** What stands in the form, at the cashier and in the list of orders. */
+  name: string
+  price: number
+  orders: string
+  sent: [path: string, form: object]
+}
+
+const roads: Record<string, Road> = {
+  'a product in its dearer type': {
+    async choose(app) {
+      await app.tap('预订', app.card('夜场温泉门票'))
+      await app.tap('尊享票')
+      await app.tap('2027年3月12日')
+      await app.tap('去支付')
+    },
+    name: '夜场温泉门票',
+    price: 148,
+    orders: 'order/list',
+    sent: ['Fun/AddFunOrderAsync', { PriceId: '7213102', iShareUserId: '9' }],
+  },
+  'an option of a voucher, though one before it has gone off sale': {
+    async choose(app) {
+      await app.tap('查看更多', app.top.locator('section').filter({ hasText: '超值预售' }))
+      await app.tap('江景套房两晚通兑券')
+      await app.tap('平日两晚 含晚餐')
+      await app.desk('XX40', '下架')
+      await app.tap('立即抢购')
+    },
+    name: '平日两晚 含晚餐',
+    price: 1399,
+    orders: 'order/presell-list',
+    sent: ['Presell/AddOrder', { iPriceId: '42', iShareUserId: '9' }],
+  },
+  'a period card': {
+    choose: app => app.tap('预订', app.card('温泉月卡')),
+    name: '温泉月卡',
+    price: 699,
+    orders: 'cardorder/list',
+    sent: ['LimitedTimeMembershipCard/AddLimitedTimeMembershipCardOrderAsync', { iCardId: '2', iSaleUserId: '9' }],
+  },
+}
+
+for (const [what, { choose, name, price, orders, sent }] of Object.entries(roads))
+  test(`${what} is sold as it was shown, for whoever shared the venue`, async ({ app }) => {
+    await openSpa(app, REGULAR, '&fk_user_id=9')
+    await choose(app)
+    await app.sees(name)
+    await app.sees(`${price}.00`)
+    await app.top.getByRole('button', { name: /^(预订|提交订单)$/ }).click()
+    await app.sees(`￥${price}立即支付`)
+    const [path, form] = sent
+    expect(app.sent(path)).toMatchObject([form])
+    await app.open(`/pages/recreation/${orders}`, { as: REGULAR })
+    await expect(app.card(name)).toContainText(String(price))
+  })
 
 test('a venue is found by name, and each code belongs to its own item', async ({ app, page }) => {
   await app.open('/pages/recreation/search/index', { as: REGULAR })

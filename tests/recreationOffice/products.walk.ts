@@ -99,7 +99,14 @@ test('a product has no form before its record, keeps its last hour, and needs a 
   await pickPeriod(app, 11, 20)
   await app.tapFor('确认保存', '请添加产品图片')
   await addPicture(app, '添加图片')
-  expect(await saveProduct(app)).toMatchObject({ OpeningTime: '10:00', ClosingTime: '23:30', start_date: '2027-03-11' })
+  // Travellers have bought some meanwhile.
+  await alter(app, 'Fun/FunProductDetails', { inventory: 97 })
+  expect(await saveProduct(app)).toMatchObject({
+    OpeningTime: '10:00',
+    ClosingTime: '23:30',
+    start_date: '2027-03-11',
+    inventory: '97',
+  })
   await app.at(`${SHOP}/manage`)
 })
 

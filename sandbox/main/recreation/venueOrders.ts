@@ -4,7 +4,18 @@ import { shops } from '../../data/shops'
 import { venueProducts } from '../../data/venues'
 import { done, type Call, type Handlers } from '../../endpoint'
 import type { Order } from '../../orders'
-import { addSample, hide, mine, move, myOrder, pageOf, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
+import {
+  addSample,
+  giveBack,
+  hide,
+  mine,
+  move,
+  myOrder,
+  pageOf,
+  purchaseKind,
+  reviewCheck,
+  type Purchase,
+} from '../../purchase'
 import { pageLink, qrPicture } from '../../qr'
 import { dayText, timeText } from '../../time'
 import { seed } from '../../world'
@@ -119,6 +130,7 @@ export const venueOrders: Handlers = {
     // A paid order that is still open is refused here too: its owner saw it unpaid and meant to cancel it.
     if (order.details.status <= 2 && order.details.status !== CANCELLED) {
       move(order, [0], CANCELLED, '取消')
+      giveBack(order)
       return done('取消成功')
     }
     hide(order, [CANCELLED, USED, 6, 9])

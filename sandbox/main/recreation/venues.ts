@@ -183,6 +183,8 @@ export const venueCatalogue: Handlers = {
     if (SaleDate.slice(0, 10) < dayText(now)) refuse('所选日期已过')
     if (SaleDate.slice(0, 10) < dayText(new Date(+now + product.ahead * 60_000))) refuse(bookingNotice(product))
     const count = countWithin(num, product.least, product.most || Infinity)
+    if (count > product.stock) refuse('库存不足')
+    product.stock -= count
     const details = {
       shop: venueById(call.world, product.venueId),
       productId: product.id,
@@ -195,7 +197,9 @@ export const venueCatalogue: Handlers = {
       address,
       day: SaleDate.slice(0, 10),
     }
-    return placeOrder(call, venueOrder, details, { sharer: +iShareUserId, reward: product.reward * count }).id
+    const order = placeOrder(call, venueOrder, details, { sharer: +iShareUserId, reward: product.reward * count })
+    order.release = () => void (product.stock += count)
+    return order.id
   },
 
   'Fun/PromotionPoster': ({ iProductId, iProductType }, call) => {

@@ -48,6 +48,16 @@ addDeskJobs(world => [
       title: one.Product,
       steps: { 通过: () => void (one.Status = one.wanted ?? 0), 拒绝: () => void (one.Status = 3) },
     })),
+  ...presales(world).flatMap(one =>
+    one.Prices.length > 1
+      ? one.Prices.map(option => ({
+          group: '预售选项',
+          number: `XX${option.Id}`,
+          title: `${one.Product}（${option.vTitle}）`,
+          steps: { 下架: () => void (one.Prices = one.Prices.filter(other => other !== option)) },
+        }))
+      : [],
+  ),
 ])
 
 export const shopProducts: Handlers = {
@@ -107,7 +117,6 @@ export const shopProducts: Handlers = {
       UseMinute: String(one.lasts),
       MinNum: String(one.least),
       MaxNum: String(one.most),
-      inventory: '100',
       RefundType: '0',
       AdmissionType: '1',
       RefundNote: one.refundNote,
@@ -115,6 +124,7 @@ export const shopProducts: Handlers = {
       OpeningTime: '09:00',
       ClosingTime: '23:30',
       ...one.sent,
+      inventory: String(one.stock),
       ProductStatus: one.onSale ? '1' : '0',
       ImageList: (one.sent ? one.pictures.slice(1) : one.pictures).join(),
     }
@@ -134,6 +144,7 @@ export const shopProducts: Handlers = {
       reward: +form.first_cash,
       least: +form.MinNum,
       most: +form.MaxNum || +form.inventory,
+      stock: +form.inventory,
       sendable: !!old?.sendable,
       ahead: +form.BookAheadMin,
       lasts: +form.UseMinute,

@@ -120,7 +120,7 @@ export interface PresellOrder {
   Time: string
   /** 0 unpaid, 1 paid. */
   PayState: number | string
-  /** 0 open, 1 used, 3 refunded, 5 expired, 6 cancelled, 7 not paid in time. */
+  /** 0 open, 1 used, 2 to 4 refund asked, made, refused, 5 expired, 6 cancelled, 7 not paid in time. */
   State: number | string
   /** 1 while it may be paid. */
   Del: number | string

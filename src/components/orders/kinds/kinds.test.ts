@@ -53,6 +53,8 @@ const cases: Record<string, [row: object, status: string | undefined, buttons: s
     [{ PayState: 0, State: 0, Del: 0 }, '未支付', '取消订单'],
     [{ PayState: 1, State: 0, Del: 1 }, '待消费', ''],
     [{ PayState: 0, State: 7, Del: 1 }, '超时未支付', ''],
+    [{ PayState: 1, State: 2, Del: 1 }, '退款申请中', ''],
+    [{ PayState: 1, State: 4, Del: 1 }, '拒绝退款', ''],
   ],
   周边游订单: [
     [{ Status: 0 }, '未支付', '删除订单 去支付'],

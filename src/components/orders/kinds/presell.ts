@@ -7,7 +7,15 @@ import type { PresellOrder } from '@/services/recreation/orders'
 import { inModal } from '../actions'
 import { PageSize, type OrderKind, type States } from '../kind'
 
-const closedStates: States = { 1: '已消费', 3: '已退款', 5: '已过期', 6: '已取消', 7: '超时未支付' }
+const closedStates: States = {
+  1: '已消费',
+  2: '退款申请中',
+  3: '已退款',
+  4: '拒绝退款',
+  5: '已过期',
+  6: '已取消',
+  7: '超时未支付',
+}
 const openStates: States = { 0: '未支付', 1: '待消费' }
 
 /** While an order is open, its `PayState` tells the state. */

@@ -8,6 +8,7 @@ import { $_formatTime } from '@/common/values/dates'
 import { $_isPriceNumber, asTexts, text } from '@/common/values/text'
 import type { Period } from '@/components/form/PeriodRow.vue'
 import { deductions, hoursOf, hourText, USUAL_HOURS } from './productRules'
+import { useStock } from './stock'
 
 const blank = {
   HeadImg: '',
@@ -42,11 +43,14 @@ export function useProductForm(id: string | undefined, price: string, type: stri
     prices.data?.length ? text`${prices.data[0]!.day}到${prices.data.at(-1)!.day}` : undefined,
   )
 
-  const product = useLoad(() => $post('Fun/FunProductDetails', { fun_product_id }), {
+  const ask = () => $post('Fun/FunProductDetails', { fun_product_id })
+  const stock = useStock(ask, reply => reply.inventory)
+  const product = useLoad(ask, {
     lazy: !id,
     read: reply => recordOf(reply, 'ProductName'),
     done(loaded) {
       form.value = { ...asTexts(blank, loaded), Price: price }
+      stock.filled(form.value)
       hours.value = hoursOf(loaded.OpeningTime, loaded.ClosingTime)
       ImageList.value = textsOf(text`${loaded.ImageList}`.split(','))
     },
@@ -68,7 +72,9 @@ export function useProductForm(id: string | undefined, price: string, type: stri
     [+now.MinNum >= 1, '最低购买份数不能小于 1 份'],
   ]
 
-  function send() {
+  async function send() {
+    const refusal = id && (await stock.renew(form.value))
+    if (refusal) return refusal
     const [opens, closes] = hours.value
     return $post('Fun/AddFunProduct', {
       ...form.value,

@@ -1,6 +1,6 @@
 // What the voucher form holds, and the draft that a new voucher keeps on the phone.
 import { reactive, watch } from 'vue'
-import { failedWith, isOneOf, rowsOf, textsOf } from '@/common/calls/reply'
+import { isOneOf, rowsOf, textsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { showRefusal } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
@@ -11,6 +11,7 @@ import { asTexts, text } from '@/common/values/text'
 import type { Period } from '@/components/form/PeriodRow.vue'
 import { storage } from '@/platform/storage'
 import { hoursOf, hourText } from './productRules'
+import { useStock } from './stock'
 
 const blank = {
   ProductName: '',
@@ -73,8 +74,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
   })
 
   const ask = () => $post('Presell/PmInfo', { pk_id: id! })
-  /** The stock that the form was filled with. */
-  let left: string | undefined
+  const stock = useStock(ask, reply => rowsOf(reply)[0]?.Inventory)
   const stored = useLoad(ask, {
     lazy: !id,
     read: reply => rowsOf(reply)[0],
@@ -93,7 +93,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
         third_cash: one.ThirdPrice,
         ProductStatus: [one.State, listedState].some(state => isOneOf(state, 1)) ? '1' : '0',
       })
-      left = form.texts.inventory
+      stock.filled(form.texts)
       form.image = textsOf(text`${one.ImgList}`.split(','))
       form.sale = { come: dayAhead(one.SaleTime), leave: dayAhead(one.SaleEndTime) }
       form.valid = { come: dayAhead(one.ValidStartTime), leave: dayAhead(one.ValidEndTime) }
@@ -104,16 +104,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
 
   async function send() {
     const { texts, image, sale, valid, hours } = form
-    // Travellers go on buying while the form is open. A stock that was left as it was read goes out as it is now, also
-    // when the page is left meanwhile.
-    if (texts.inventory === left) {
-      const now = await ask()
-      if (!now.ok) return now
-      const [present] = rowsOf(now.data)
-      if (!present) return failedWith()
-      texts.inventory = left = text`${present.Inventory}`
-      if (!(+left > 0)) return failedWith('库存必须大于 0')
-    }
+    const refusal = id && (await stock.renew(texts))
+    if (refusal) return refusal
     const endOf = (day?: DayRecord) => `${dayText(day)} 23:59:59`
     const outcome = await $post('Presell/AddPresell', {
       Product: texts.ProductName,

@@ -1,5 +1,5 @@
 // What opens over a venue's page after a request. Each keeps its item with its reply, and only the newest shows.
-import { reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { isOneOf, rowsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showModal, showRefusal } from '@/common/page/messages'
@@ -8,6 +8,7 @@ import { usePoster } from '@/common/page/usePoster'
 import type { FormOf } from '@/services'
 import type { PresellProduct } from '@/services/recreation/presell'
 import type { PeriodCard, RecreationProduct } from '@/services/recreation/venues'
+import { useChosen } from '../chosen'
 
 /** `ask` for one item at a time; `data` is that item with the `reply`. */
 function useItemLoad<Item, Reply>(
@@ -38,12 +39,12 @@ export function useVenueOffers(venueId: string, reloadVenue: () => unknown) {
     reply => rowsOf(reply.ProductPrices).length || $_showModal({ content: '商品已下架！' }, reloadVenue),
   )
 
-  const current = ref(0)
   const options = useItemLoad(
     (voucher: PresellProduct) => $post('presell/GetPresellPrice', { iProductId: voucher.pk_id }),
     '查询中',
-    () => (current.value = 0),
+    (): unknown => (current.value = 0),
   )
+  const current = useChosen(() => rowsOf(options.data?.reply), 'Id')
 
   const face = reactive({ title: '', price: 0 })
   const code = usePoster((ask: () => Promise<Outcome<unknown>>) => ask(), undefined, { indicator: '生成中' })
