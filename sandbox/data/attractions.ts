@@ -1,10 +1,12 @@
-// Each attraction sells a plain ticket (its id and 1) and a pass for three or more named travellers (its id and 2).
+// Each attraction sells a plain ticket (its id and 1) and a pass for three or more named travellers (its id and 2). The
+// theme parks have a cheaper ticket of the same name for weekdays (its id and 3).
 import { picture } from '../endpoint'
 import type { Shop } from '../purchase'
 import { sampleCities, spotIn } from './cities'
 import { shopOf, shops } from './shops'
 
-export const attractionTags = ['自然风光', '主题乐园', '人文古迹', '城市观光']
+export const THEME_PARK = '主题乐园'
+export const attractionTags = ['自然风光', THEME_PARK, '人文古迹', '城市观光']
 
 const guangzhou: [Shop | string, look: number][] = [
   [shops.tower, 1],

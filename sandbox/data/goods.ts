@@ -48,6 +48,8 @@ const samples: [Shop, classId: number, name: string, look: string, price: number
   [tea, 0, 'VIP 茶礼大礼包', 'goods-1', 399],
   [living, 0, 'VIP 好眠大礼包', 'goods-2', 399],
   [living, 0, 'VIP 出行大礼包', 'goods-3', 699],
+  // Two articles have this name.
+  [living, 1, '杏仁饼手信礼盒', 'goods-4', 98],
 ]
 
 /** All that the mall sells, and what suppliers have sent in. The last class has nothing. */

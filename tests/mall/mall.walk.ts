@@ -96,7 +96,8 @@ test('points are exchanged once, and the balance falls', async ({ app }) => {
   await app.open('/pages/mall/integral/integralList', { as: REGULAR })
   await app.tap('前往兑换')
   await app.tapFor('售罄', '该产品已售罄')
-  await app.tap('立即兑换')
+  // Another gift has its name.
+  await app.tap('立即兑换', app.card(/广式早茶券.*90积分/))
   await app.fillAll({ 请填写真实有效姓名: '林晓雨', 请填写联系方式: REGULAR })
   const before = Number((await app.top.getByText(/我的积分/).innerText()).slice(5))
   await app.refuse('MembershipPointOrder/ProductExchangeAsync', '活动已暂停')
@@ -106,10 +107,10 @@ test('points are exchanged once, and the balance falls', async ({ app }) => {
     if (refused) await app.answer('活动已暂停')
   }
   await app.at('/pages/mall/integral/orderlist')
-  await app.sees('单价：50积分')
+  await app.sees('单价：90积分')
   await app.back()
   await app.tap('返回')
-  await app.sees(`现有积分：${before - 50}`)
+  await app.sees(`现有积分：${before - 90}`)
 })
 
 test('partner goods keep their platform, and a missing app gives way to the web page', async ({ app }) => {
@@ -158,6 +159,29 @@ test('a typed quantity that is refused never lets the former one be ordered', as
   await app.tap('提交订单')
   await app.at('/pages/mall/order/confirm')
   expect(app.sent('ManageUser/SubmitUserCart')).toMatchObject([{ Num: '4' }, { Num: '4' }])
+})
+
+test('the order form shows and orders only what was ticked in the cart and is still on sale', async ({ app }) => {
+  for (const id of [13, 19]) {
+    await app.open(`/pages/mall/details/index?id=${id}`, { as: REGULAR })
+    await app.sees('杏仁饼手信礼盒')
+    await app.tap('加入购物车')
+    await app.tapFor('加入购物车', '添加成功', app.sheet)
+  }
+  await app.open('/pages/mall/home/shopping-cart', { as: REGULAR })
+  await app.top.getByRole('checkbox', { name: '全选' }).click()
+  await expect(app.top.locator('[data-total]')).toHaveText('￥147')
+  // The first row has gone, and the service knows of another one with its article.
+  await app.intercept('ManageUser/UserCartSettle', async route => {
+    const reply = await (await route.fetch()).json()
+    reply.Data.Products[0].Id = 1
+    await route.fulfill({ json: reply })
+  })
+  await app.tap('去结算')
+  await app.sees('共1件 合计：¥ 98')
+  await app.tap('提交订单')
+  await app.at('/pages/mall/order/confirm')
+  await app.sees('合计：￥98')
 })
 
 test('after a quantity without an answer nothing is ordered until the form shows what the service has', async ({

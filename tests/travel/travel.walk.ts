@@ -62,21 +62,34 @@ test('a day is never ordered on the terms of another', async ({ app }) => {
   await expect(app.top.getByRole('button', { pressed: true })).toContainText('3-13')
 })
 
-test('a first day that is no longer on sale leaves the others to choose', async ({ app }) => {
+test('the tapped one of two tickets is ordered, at its present price, and only for a day that is still on sale', async ({
+  app,
+}) => {
   await app.refuse('ZIV_Exhibition/productDetails', '今日已停止售票')
-  await app.open('/pages/travel/around/generate?id=8221&type=1&roomid=8221', { as: VIP })
+  await app.open('/pages/travel/attractions-tickets/details?id=822&type=1', { as: VIP })
+  await expect(app.top.getByText('成人票')).toHaveCount(2)
+  await app.top.getByRole('button', { name: '预订' }).last().click()
   await app.answer('今日已停止售票')
-  await app.tap(/3-13/)
+  await app.tap(/3-15/)
   await app.fillAll({ 请填写联系人姓名: '陈一帆', 请填写手机号码: VIP })
-  await app.sees('￥284.00')
-  await app.refuse('ZIV_Exhibition/CreateProduct', '价格已变动')
-  await app.reply('ZIV_Exhibition/ProductMoneyDay', [{ year: 2027, month: 3, day: 13, week: '周六', price: 299 }])
-  await app.tap('提交订单')
-  await app.answer('价格已变动')
-  await app.sees('￥299.00')
+  await app.sees('￥234.00')
+
+  const refuse = async (message: string, day: number, price: number) => {
+    await app.refuse('ZIV_Exhibition/CreateProduct', message)
+    await app.reply('ZIV_Exhibition/ProductMoneyDay', [{ year: 2027, month: 3, day, week: '', price }])
+    await app.tap('提交订单')
+    await app.answer(message)
+  }
+  await refuse('价格已变动', 15, 249)
+  await app.sees('￥249.00')
+  await refuse('当日已售罄', 16, 239)
+  await expect(app.top.getByText('3-15')).toHaveCount(0)
+  await app.tapFor('提交订单', '请选择使用日期')
+  await app.tap(/3-16/)
+  await app.sees('￥239.00')
   await app.tap('提交订单')
   await app.at('/pages/travel/order/order-confirm')
-  expect(app.sent('ZIV_Exhibition/CreateProduct')[1]).toMatchObject({ UseDate: '2027-3-13' })
+  expect(app.sent('ZIV_Exhibition/CreateProduct')[2]).toMatchObject({ ProductID: '8223', UseDate: '2027-3-16' })
 })
 
 test('an order that was cancelled without an answer does not go on', async ({ app }) => {
@@ -137,9 +150,9 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.fill('城市关键字', '深')
   await app.top.locator('button:not([inert] *)', { hasText: '深圳' }).click()
   await app.tap('汤悦温泉水疗 单人温泉票')
-  await app.tap('周末及节假日通用套餐')
-  // From now on the chosen one has another place in the list.
-  const packages = [2021, 2020].map(sku_id => ({ sku_id, sale_price: 89 }))
+  // Two packages have this name. From now on the chosen one has another place in the list.
+  await app.top.getByRole('button', { name: '周末及节假日通用套餐' }).last().click()
+  const packages = [2022, 2020].map(sku_id => ({ sku_id, sale_price: 109 }))
   await app.reply('Jutk/GetProductPriceList', { data: packages }, Infinity)
   await app.tap('立即抢购')
 
@@ -153,8 +166,13 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.answer('库存不足')
   await app.tap('提交订单')
   await app.pay()
-  await app.sees('￥178')
-  expect(app.sent('Jutk/CreateLLYOrder')[1]).toMatchObject({ locationId: '1', sku_id: '2021', quantity: '2' })
+  await app.sees('￥218')
+  expect(app.sent('Jutk/CreateLLYOrder')[1]).toMatchObject({
+    locationId: '1',
+    sku_id: '2022',
+    price: '109',
+    quantity: '2',
+  })
 
   await app.tap('返回订单列表')
   await app.tap('申请退款')
@@ -193,6 +211,17 @@ test('a package across the end of a month costs the same from the calendar to th
   await app.tap('查看订单')
   await app.sees('2027-03-31至2027-04-02（共2间2晚）')
   await app.sees('2856')
+})
+
+test('a package is ordered as the calendar has its day by now', async ({ app }) => {
+  const former = { StockDate: '2027-03-31T00:00:00', ProductId: 1, Price: 1 }
+  const item = encodeURIComponent(JSON.stringify(former))
+  await app.open(`/pages/ticketPackage/confirmOrder?item=${item}&id=741&proid=7414`, { as: VIP })
+  await app.sees('¥1099.00')
+  await app.fillAll({ 请输入姓名: '陈一帆', 请输入电话: VIP })
+  await app.tap('提交订单')
+  await app.at('/pages/pay/tPackage-confirm')
+  await app.sees('￥1099')
 })
 
 test('a late position does not replace the city that was chosen for the package tab', async ({ app }) => {

@@ -18,13 +18,16 @@ function productOf(id: string) {
 /** Rooms that are taken, by product and night. */
 const taken = table(() => new Map<string, number>())
 
-/** From today to the end of next month. The fourth night is sold out, and the fifth has one room. */
+/**
+ * From today to the end of next month. The fourth night is sold out, and the fifth has one room. The last product of each
+ * package leaves out the 1st.
+ */
 function calendarOf(world: World, id: string): PackageCalendarDay[] {
   const { Price } = productOf(id).product
   const now = world.now()
   const end = new Date(now.getFullYear(), now.getMonth() + 2, 1)
   return daysFrom(now, 62)
-    .filter(day => day < end)
+    .filter(day => day < end && !(+id % 10 === 4 && day.getDate() === 1))
     .map((day, index) => {
       const StockDate = `${dayText(day)}T00:00:00`
       const Stock = ({ 3: 0, 4: 1 }[index] ?? 6) - (taken(world).get(id + StockDate) ?? 0)
@@ -111,11 +114,9 @@ export const packageCatalogue: Handlers = {
   ) => {
     const { offer, product, needsCard } = productOf(ProductId)
     const [count, nights] = [countWithin(Quantity, 1, 5, '间'), countWithin(NightQuantity, 1, 4, '晚')]
-    const stay = calendarOf(call.world, ProductId)
-      .filter(day => day.StockDate >= CheckInTime)
-      .slice(0, nights)
-    if (!stay[0]?.StockDate.startsWith(CheckInTime) || stay.length < nights || stay.some(night => night.Stock < count))
-      refuse('库存不足')
+    const wanted = daysFrom(parseDay(CheckInTime), nights).map(dayText)
+    const stay = calendarOf(call.world, ProductId).filter(day => wanted.includes(day.StockDate.slice(0, 10)))
+    if (stay.length < nights || stay.some(night => night.Stock < count)) refuse('库存不足')
     if (needsCard && !Certificate_Number) refuse('请填写身份证号')
     const price = total(stay, night => night.Price)
     const details = {

@@ -1,7 +1,7 @@
 import type { Id } from '../../../src/services/envelope'
 import type { TravellingPerson } from '../../../src/services/travel'
 import type { TravelPackage } from '../../../src/services/travel/catalogue'
-import { attractions, attractionTags } from '../../data/attractions'
+import { attractions, attractionTags, THEME_PARK } from '../../data/attractions'
 import { cityNamed, kmFrom, plainCity, sampleCities } from '../../data/cities'
 import { picture, refuse, type Handlers } from '../../endpoint'
 import { countWithin, pageOf, placeOrder } from '../../purchase'
@@ -28,18 +28,21 @@ const attractionOf = (id: Id) => attractions.find(one => one.id === +id) ?? refu
 
 function productOf(id: Id) {
   const attraction = attractionOf(Math.floor(+id / 10))
-  const group = +id % 10 === 2
+  const kind = +id % 10
+  const group = kind === 2
   return {
     attraction,
     group,
     name: group ? '三人同行实名套票' : '成人票',
     least: group ? 3 : 1,
-    price: attraction.price - (group ? 20 : 0),
+    price: attraction.price - ({ 2: 20, 3: 30 }[kind] ?? 0),
+    weekdaysOnly: kind === 3,
   }
 }
 
 const priceOn = (id: string, day: Date) => productOf(id).price + (isWeekend(day) ? 20 : 0)
 const hasPassed = (world: World, day: Date) => dayText(day) < dayText(world.now())
+const isSoldFor = (id: string, day: Date) => !(productOf(id).weekdaysOnly && isWeekend(day))
 
 function packageOf(ProductId: number): TravelPackage {
   const { attraction, name, price } = productOf(ProductId)
@@ -139,6 +142,7 @@ export const travelCatalogue: Handlers = {
 
   'ZIV_Exhibition/NewPeripheralTourDetail': ({ poiid }) => {
     const { id, shop, address, lat, lng, tag, image } = attractionOf(poiid)
+    const products = tag === THEME_PARK ? [1, 2, 3] : [1, 2]
     return {
       PoiName: shop.name,
       Rate: id % 3 ? '4.5' : '5.0',
@@ -147,18 +151,21 @@ export const travelCatalogue: Handlers = {
       Latitude: String(lat),
       Longitude: String(lng),
       Description: `<p>${shop.name}是当地最受欢迎的${tag}景点之一，建议游玩半天。</p><p><img src="${image}" alt=""></p>`,
-      List: [1, 2].map(n => packageOf(id * 10 + n)),
+      List: products.map(n => packageOf(id * 10 + n)),
     }
   },
 
   'ZIV_Exhibition/ProductMoneyDay': ({ ProductID, date }) =>
-    daysFrom(parseDay(date), 4).map(day => ({
-      year: day.getFullYear(),
-      month: day.getMonth() + 1,
-      day: day.getDate(),
-      week: `周${'日一二三四五六'[day.getDay()]}`,
-      price: priceOn(ProductID, day),
-    })),
+    daysFrom(parseDay(date), 6)
+      .filter(day => isSoldFor(ProductID, day))
+      .slice(0, 4)
+      .map(day => ({
+        year: day.getFullYear(),
+        month: day.getMonth() + 1,
+        day: day.getDate(),
+        week: `周${'日一二三四五六'[day.getDay()]}`,
+        price: priceOn(ProductID, day),
+      })),
 
   'ZIV_Exhibition/ProductMoneyMonth': ({ ProductID }, { world }) =>
     [0, 1].map(ahead => {
@@ -171,7 +178,7 @@ export const travelCatalogue: Handlers = {
         arr: days.map((day, key) => ({
           key,
           day: key + 1,
-          past: !hasPassed(world, day),
+          past: !hasPassed(world, day) && isSoldFor(ProductID, day),
           price: priceOn(ProductID, day),
         })),
       }
@@ -211,6 +218,7 @@ export const travelCatalogue: Handlers = {
     const { attraction, name, least } = productOf(ProductID)
     const day = parseDay(UseDate)
     if (hasPassed(call.world, day)) refuse('使用日期已过，请重新选择')
+    if (!isSoldFor(ProductID, day)) refuse('该日期不可订')
     const order = placeOrder(call, travelOrder, {
       shop: attraction.shop,
       product: name,

@@ -4,14 +4,17 @@ import type { PackageCalendar, PackageCalendarDay } from '@/services/ticketPacka
 import { stepped } from './packageStay'
 
 const day = (StockDate: string, Stock: number) => ({ StockDate, Stock, MaxNum: 3, MaxNight: 3 }) as PackageCalendarDay
-const [a, b, c, d] = [day('03-30', 5), day('03-31', 5), day('04-01', 1), day('04-02', 5)] as const
-const calendar = { Data: { 3: [a, b], 4: [c, d] } } as unknown as PackageCalendar
+const [a, b, c, d] = [day('2027-03-30', 5), day('2027-03-31', 5), day('2027-04-01', 1), day('2027-04-02', 5)] as const
+/** The night of April 3 is not on sale. */
+const e = day('2027-04-04', 5)
+const calendar = { Data: { 3: [a, b], 4: [c, d, e] } } as unknown as PackageCalendar
 
 test.each([
   [b, 1, 1, 'nights', 1, { nights: 2 }],
   [b, 2, 1, 'nights', 1, '没有足够的产品'],
   [b, 1, 2, 'rooms', 1, '没有足够的产品'],
   [d, 1, 1, 'nights', 1, '没有足够的产品'],
+  [e, 1, 1, 'nights', 1, '没有足够的产品'],
   [a, 3, 1, 'rooms', 1, '不能再加了哦'],
   [a, 1, 3, 'nights', 1, '不能再加了哦'],
   [{ ...c, MaxNum: 0 }, 1, 1, 'rooms', 1, { rooms: 2 }],

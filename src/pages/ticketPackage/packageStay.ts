@@ -1,6 +1,7 @@
 // The nights of a ticket package, within the calendar's stock and the product's limits.
 import { isRecord, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { $_getManDay } from '@/common/values/dates'
 import type { Id } from '@/services/envelope'
 import type { PackageCalendar, PackageCalendarDay } from '@/services/ticketPackage'
 
@@ -27,11 +28,13 @@ export const stayFrom = (checkIn: PackageCalendarDay): PackageStay => ({
   nights: Number(checkIn.MinNight) || 1,
 })
 
-/** Fewer than the stay has when the calendar ends before it does. */
+/** Fewer than the stay has when the calendar ends before it does, or leaves one of its nights out. */
 export function pricedNights(calendar: PackageCalendar | undefined, { checkIn, nights }: PackageStay) {
   const days = monthsOf(calendar).flatMap(([, days]) => days)
   const first = days.findIndex(day => day.StockDate === checkIn.StockDate)
-  return first < 0 ? [] : days.slice(first, first + nights)
+  return first < 0
+    ? []
+    : days.slice(first, first + nights).filter((day, at) => $_getManDay(checkIn.StockDate, day.StockDate) === at)
 }
 
 /** The stay after a tap on a stepper, or the reason why it stays as it is. */

@@ -49,10 +49,8 @@ export function useTravelDay(ProductID: string, type: string) {
       return tell(failure)
     },
   })
-  /** Its price may have changed since it was chosen. */
-  const present = computed(
-    () => days.data?.find(day => chosen.value && $_getManDay(day, chosen.value) === 0) ?? chosen.value,
-  )
+  /** Its price may have changed since it was chosen, and it may be on sale no more. */
+  const present = computed(() => days.data?.find(day => chosen.value && $_getManDay(day, chosen.value) === 0))
 
   return reactive({
     chosen: present,
