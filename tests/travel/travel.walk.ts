@@ -150,6 +150,8 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.fill('城市关键字', '深')
   await app.top.locator('button:not([inert] *)', { hasText: '深圳' }).click()
   await app.tap('汤悦温泉水疗 单人温泉票')
+  await app.at('/pages/travelAround/detail')
+  await app.page.reload()
   // Two packages have this name. From now on the chosen one has another place in the list.
   await app.top.getByRole('button', { name: '周末及节假日通用套餐' }).last().click()
   const packages = [2022, 2020].map(sku_id => ({ sku_id, sale_price: 109 }))

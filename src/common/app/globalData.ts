@@ -55,13 +55,12 @@ export const globalData = reactive<AppGlobalData>(blank())
 export const travelChoices = computed({
   get() {
     const { hotelTime, location, circumLocation } = globalData
-    return JSON.stringify({ hotelTime, place: location.now, site: circumLocation.now })
+    return JSON.stringify({ hotelTime, place: location.now, circumLocation })
   },
   set(text) {
-    const { hotelTime, place, site } = JSON.parse(text)
-    globalData.hotelTime = hotelTime
+    const { place, ...rest } = JSON.parse(text)
+    Object.assign(globalData, rest)
     globalData.location.now = place
-    globalData.circumLocation.now = site
   },
 })
 

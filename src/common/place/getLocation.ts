@@ -3,6 +3,7 @@ import type { LocationRecord } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
 import { $_showToast } from '@/common/page/messages'
 import type { PagedList } from '@/common/page/usePagedList'
+import { text } from '@/common/values/text'
 import { locate } from '@/platform/location'
 import { storage } from '@/platform/storage'
 
@@ -64,8 +65,8 @@ export async function $getNewLocation() {
 }
 
 /** A phone says "广州市" where the network says "广州". */
-export const plainCity = (place?: { city: string }) => place?.city.replace(/市$/, '')
-export const sameCity = (a?: LocationRecord, b?: LocationRecord) => plainCity(a) === plainCity(b)
+export const plainCity = (name: unknown) => text`${name}`.replace(/市$/, '')
+export const sameCity = (a?: LocationRecord, b?: LocationRecord) => plainCity(a?.city) === plainCity(b?.city)
 
 export const samePlace = (a?: LocationRecord, b?: LocationRecord) =>
   sameCity(a, b) && a?.lat === b?.lat && a?.lng === b?.lng
