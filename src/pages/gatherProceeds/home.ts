@@ -29,6 +29,7 @@ export function useProceedsHome(role: ProceedsRole) {
     leaving = true
     // The pages below wait for whoever signs in next, and go when it is another one.
     forgetProceedsLogin(role)
+    bought.level = 0
     $_showToast(toast)
     page.leaveAfter(TOAST_TIME, () => redirectTo(proceedsRoles[role].login))
   }
