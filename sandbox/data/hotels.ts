@@ -11,6 +11,10 @@
  *   1100 (1101), 1110    special-price, the first with two packages
  *   1120, 1130           team rooms, from 5 and from 3 rooms
  *   1140, 1150, 1160     meeting rooms
+ *   1170 星空影音房      three specs: the lists show spec 3, not the plain rate; no member price on Fridays and Saturdays
+ *   1180 屋顶露台房      two specs, none of them plain
+ *   1190 特惠影音房      special-price, shown at its spec 2, with a second package (1191) of three specs
+ *   1200 今夜直降大床房  last-minute, without a plain rate
  * It sells three VIP cards and seven points offers (membership.ts). Hotel 2 sells cards too; hotel 3 has no cards,
  * points or reviews, and comes through an agent.
  */
@@ -43,7 +47,7 @@ export interface Product {
   breakfast: string
   /** Of a weekday night, or of a meeting's time slot. */
   price: number
-  /** The plain rate, with id 0, comes first. */
+  /** The first is the one at which the lists show it. The plain rate, if there is one, has id 0. */
   variants: [Variant, ...Variant[]]
 }
 
@@ -62,6 +66,8 @@ export interface Room {
   minNights?: number
   /** Added on Fridays and Saturdays. */
   weekend: number
+  /** Card holders pay the regular price on Fridays and Saturdays. */
+  memberWeekdays?: boolean
   /** Listed once per product, not once with all of them as packages. */
   rowPerProduct?: boolean
   /** When a last-minute room is on sale, given the present hour. */
@@ -193,7 +199,10 @@ interface RoomPlan extends Partial<Omit<Room, 'name' | 'pictures' | 'products'>>
   /** Breakfast text and surcharge of each rate plan. */
   rates?: Record<string, number>
   cancel?: string
+  /** Beside the plain rate. */
   variants?: Omit<Variant, 'id'>[]
+  /** All of them, with the one that the lists show first. */
+  allVariants?: Product['variants']
 }
 
 function regularRooms({ id, stars }: Hotel, step: number): RoomPlan[] {
@@ -251,14 +260,48 @@ function otherRooms({ id, stars }: Hotel, step: number): RoomPlan[] {
   return [...(id % 2 ? lastMinute : []), ...(id % 3 ? specials : []), ...(stars >= 4 ? [...teams, ...meetings] : [])]
 }
 
+/** Rooms that the lists show at another price than the plain one. */
+function variantRooms(step: number): RoomPlan[] {
+  const plain = { ...plainRate('不含', FREE_CANCEL), extra: 100 }
+  const noRefund = { id: 3, name: '限时直降', extra: 0, cancel: '不可取消' }
+  const withTea = { id: 1, name: '含下午茶', extra: 60, cancel: FREE_CANCEL }
+  const forTwo = { id: 2, name: '提前订', extra: 0, cancel: '不可取消' }
+  const room = { look: 'room-4', stock: 6 }
+  return [
+    { ...room, name: '星空影音房', extra: 2 * step, memberWeekdays: true, allVariants: [noRefund, plain, withTea] },
+    { ...room, name: '屋顶露台房', extra: 4 * step, allVariants: [noRefund, { ...withTea, id: 2 }] },
+    {
+      ...room,
+      sale: Sale.special,
+      name: '特惠影音房',
+      extra: 0,
+      rates: { 不含: 0, 含双早: 40 },
+      allVariants: [forTwo, plain, withTea],
+    },
+    {
+      ...room,
+      sale: Sale.lastMinute,
+      name: '今夜直降大床房',
+      extra: -step,
+      window: () => ['00:00', '23:59'],
+      allVariants: [noRefund, withTea],
+    },
+  ]
+}
+
 function addRooms(hotel: Hotel, lowest: number) {
   const step = Math.max(1, Math.round(lowest / 100)) * 10
-  for (const plan of [...regularRooms(hotel, step), ...otherRooms(hotel, step)]) {
-    const { look, extra, rates = { 不含: 0 }, cancel = FREE_CANCEL, variants = [], ...own } = plan
+  const plans = [
+    ...regularRooms(hotel, step),
+    ...otherRooms(hotel, step),
+    ...(hotel.id === 1 ? variantRooms(step) : []),
+  ]
+  for (const plan of plans) {
+    const { look, extra, rates = { 不含: 0 }, cancel = FREE_CANCEL, variants = [], allVariants, ...own } = plan
     const sale = plan.sale ?? Sale.regular
     // A team or last-minute room has one price for any night: only level prices add up to what the forms then show.
     // Rooms with specs are level too, so that their specs compare at a glance.
-    const level = variants.length > 0 || (sale !== Sale.regular && sale !== Sale.special)
+    const level = variants.length > 0 || !!allVariants || (sale !== Sale.regular && sale !== Sale.special)
     const second = sale === Sale.meeting ? 'lobby' : 'bath'
     const room: Room = {
       sale,
@@ -282,7 +325,10 @@ function addRooms(hotel: Hotel, lowest: number) {
         room,
         breakfast,
         price: yuan(lowest + extra + surcharge),
-        variants: [plainRate(breakfast, cancel), ...variants.map((variant, place) => ({ ...variant, id: place + 1 }))],
+        variants: allVariants ?? [
+          plainRate(breakfast, cancel),
+          ...variants.map((variant, place) => ({ ...variant, id: place + 1 })),
+        ],
       }
     })
   }

@@ -378,6 +378,66 @@ test('a special-price package is booked at its own price, also by a member', asy
   await orderFor(app, '919.70')
 })
 
+test.describe('a room whose plain rate is not the one that is shown is sold as it was shown', () => {
+  const inSheet = (name: string) => async (app: App) => {
+    await app.tap(name)
+    await app.tap('预订', app.sheet)
+  }
+  const inRow = (name: string) => (app: App) => app.tap('预订', room(app, name))
+  const inPrices = (name: string, price: string) => async (app: App) => {
+    await app.tap('更多价格', room(app, name))
+    await app.tap('预订', room(app, name).getByRole('listitem').filter({ hasText: price }))
+  }
+  const inCode = (name: string) => async (app: App) => {
+    await app.tap(name)
+    await app.tap('当面扫码')
+    const picture = await app.top.locator('img[src*="/sandbox/qr"]').getAttribute('src')
+    await app.open(new URLSearchParams(picture!.split('?')[1]).get('text')!.split('#')[1]!)
+  }
+
+  const cases: [door: string, page: string, book: (app: App) => Promise<unknown>, shown: string, SpecsId: string][] = [
+    ['in the sheet of the hotel page', HOTEL, inSheet('星空影音房'), '359.90', '3'],
+    ['among its prices', HOTEL, inPrices('星空影音房', '419.90'), '419.90', '1'],
+    ['by its code', HOTEL, inCode('星空影音房'), '359.90', '3'],
+    ['tonight, on the hotel page', HOTEL, inRow('今夜直降大床房'), '269.90', '3'],
+    ['tonight', LAST_MINUTE, inRow('今夜直降大床房'), '269.90', '3'],
+    ['at a special price', SPECIAL, inRow('特惠影音房'), '299.90', '2'],
+    ['as a further package', SPECIAL, inPrices('特惠影音房', '339.90'), '339.90', '2'],
+    ['at a special price, by its code', SPECIAL, inCode('特惠影音房'), '299.90', '2'],
+  ]
+  for (const [door, page, book, shown, SpecsId] of cases) {
+    test(door, async ({ app }) => {
+      await app.open(`${page}?id=1`, { as: REGULAR, stored: { User_memberClose: [1] } })
+      if (page === HOTEL) await app.top.getByRole('button', { name: '查看更多' }).first().click()
+      await book(app)
+      await orderFor(app, shown)
+      expect(app.sent('Order/HotelCreate')).toMatchObject([{ SpecsId }])
+    })
+  }
+
+  for (const who of ['a member', 'who becomes one on the form']) {
+    test(`to ${who}, at a price that only the last night has`, async ({ app }) => {
+      const isMember = who === 'a member'
+      await openHotel(app, isMember ? VIP : REGULAR)
+      await chooseDates(app, 13, 15)
+      await app.tap('查看更多')
+      await app.tap('更多价格', room(app, '星空影音房'))
+      const line = room(app, '星空影音房').getByRole('listitem').filter({ hasText: '限时直降' })
+      await expect(line).toContainText(isMember ? '￥341.91起（均价） ￥359.90起' : '￥359.90起（均价）')
+      await app.tap('预订', line)
+      if (!isMember) {
+        await app.tap('购买会员卡享更多优惠')
+        await app.tap('银卡')
+        await app.tap('买卡')
+        await app.at('/pages/member/buy/paySuccess')
+        await app.tap('立即领取')
+        await app.tap('返回酒店')
+      }
+      await orderFor(app, '683.81')
+    })
+  }
+})
+
 test.describe('reviews', () => {
   test('they come page by page, and their pictures open', async ({ app }) => {
     await app.open(`${REVIEWS}?id=1`)

@@ -99,7 +99,7 @@ test.describe('team rooms', () => {
 
   test('a visitor signs in first; a bare row is booked from its sheet with its texts intact', async ({ app }) => {
     const Name = '双床 A&B=#1'
-    const bare = { RoomId: 7, RatePlanId: 8, Name, Price: 100, RoomStock: 9, MinRoomCount: 0, MaxRoomCount: 2 }
+    const bare = { RoomId: 7, RatePlanId: 8, Name, Price: 100, RoomStock: 2, MinRoomCount: 0 }
     await app.reply('Team/TeamDetail', [bare, { ...bare, Name: '套房', RoomStock: 0 }], Infinity)
     await app.open(`${TEAM_HOTEL}?id=1`)
     await expect(row(app, '套房')).toContainText('满房')
@@ -238,7 +238,10 @@ test.describe('meeting rooms', () => {
     expect(app.sent('Order/MettingOrder')).toEqual([])
     await app.back()
     await app.tap('确定')
-    await app.answer('入住日期已过')
+    await app.says('请选择会议时间')
+    await app.tap('关闭')
+    await app.tap('预订', row(app, '多功能厅'))
+    await expect(app.sheet.getByRole('radio', { checked: true })).toHaveCount(0)
     await app.tap('关闭')
     await chooseDates(app, 11, 12)
     await bookHall(app, '多功能厅', '上午：8:00-12:00')

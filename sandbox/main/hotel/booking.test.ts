@@ -48,7 +48,7 @@ describe('the amount to pay', () => {
     ['vip', {}, 575.82],
     ['vip', { SpecsId: undefined }, 639.8],
     ['vip', { ...room(1080, 209.9), ...tonight }, 209.9],
-    ['vip', { ...room(1101, 599.8), RatePlanId: 501_100 }, 599.8],
+    ['vip', room(1101, 599.8), 599.8],
     ['vip', { ...room(1120, 2399), RoomType: 4, BookNumber: 5 }, 2399],
     ['regular', { ...room(1040, 939.8), EndDate: '2027-3-13' }, 939.8],
   ] as const)('%s, %o', (who, form, amount) => {
@@ -71,6 +71,8 @@ test.each([
   [{ StartDate: '2027-03-09' }, '入住日期已过'],
   [{ EndDate: '2027-03-11' }, '离店日期'],
   [{ HotelId: 2 }, '房型不存在'],
+  [{ ...room(1021, 715.8), RatePlanId: 501_020 }, '已下架'],
+  [room(1180, 839.8), '已下架'],
   [{ ...room(1040, 449.9), ...tonight }, '连住2晚'],
   [{ ...room(1030, 699.8), SpecsId: 1, StartDate: '2027-03-10', EndDate: '2027-03-12' }, '提前1天'],
   [{ ...room(1070, 679.8), SpecsId: 1 }, '最少2间'],
@@ -103,7 +105,7 @@ test('a meeting room is taken by slot, and a refused guest room books nothing', 
   const { ask } = signedIn('regular')
   const meet = (Time: string, OrderPrice: number, more = {}) =>
     ask('Order/MettingOrder', { ...stay, ...guest, ...room(1160, OrderPrice), BookNumber: 1, Time, ...more })
-  const rooms = { MergeId: 1020, RatePlanId: 501_021, MergeStartDate: '2027-03-11', MergeEndDate: '2027-03-12' }
+  const rooms = { MergeId: 1021, RatePlanId: 501_021, MergeStartDate: '2027-03-11', MergeEndDate: '2027-03-12' }
   expect(() => meet('8:00-12:00', 3899.9, { ...rooms, MergeNumber: 2, MergePrice: 1 })).toThrow('房价已变动')
   meet('8:00-12:00', 3899.9, { ...rooms, MergeNumber: 2, MergePrice: 715.8 })
   expect(() => meet('00:00-24:00', 11699.7)).toThrow('已被预订')

@@ -8,11 +8,8 @@ import { seed, type World } from '../../world'
 import { pointsAt } from './points'
 import { hotelOrder, HotelStatus, partsOfDay, roomsLeft, WHOLE_DAY, type HotelOrderDetails } from './roomOrder'
 import { rewardOf } from './rooms'
-import { daysBetween, productById, quote, stayFrom, stayOf, tonight, type Stay } from './stay'
+import { daysBetween, productById, quote, stayFrom, stayOf, tonight, variantOf, type Stay } from './stay'
 import { couponsOf, hasExpired, isMember } from './vip'
-
-const variantOf = (product: Product, id: string) =>
-  product.variants.find(variant => variant.id === +id) ?? refuse('该价格已下架')
 
 /** Refuses a stay for which the room is not sold. */
 function checkStay(world: World, { room }: Product, variant: Variant, stay: Stay) {
@@ -65,14 +62,11 @@ function discountOf(world: World, userId: number, hotel: Hotel, ids: number[], p
   return discount > price ? refuse('优惠金额不能高于订单金额') : discount
 }
 
-function productAt(world: World, hotelId: string, roomId: string) {
+function productAt(world: World, hotelId: string, roomId: string, ratePlanId?: string) {
   const product = productById(roomId, world)
-  return product.hotel.id === +hotelId ? product : refuse('房型不存在或已下架')
+  if (product.hotel.id !== +hotelId) refuse('房型不存在或已下架')
+  return !ratePlanId || product.ratePlanId === +ratePlanId ? product : refuse('该价格已下架')
 }
-
-/** The product that a rate plan id names among those of `product`'s room. */
-const ratePlanOf = ({ room }: Product, id: string) =>
-  room.products.find(one => one.ratePlanId === +id) ?? refuse('该价格已下架')
 
 const orderLines = ({ number, amount, created, details }: Order<HotelOrderDetails>) => ({
   HotelName: details.product.hotel.name,
@@ -154,10 +148,8 @@ export const booking: Handlers = {
   'Order/HotelCreate': (fields, call) => {
     const { world } = call
     const owner = traveller(call).id
-    const product = productAt(world, fields.HotelId, fields.RoomId)
+    const product = productAt(world, fields.HotelId, fields.RoomId, fields.RatePlanId)
     if (product.room.sale === Sale.meeting) refuse('会议室请在“团队会议”中预订')
-    // The special-price page sends the row's rate plan with any of its packages, so `RoomId` names what is booked.
-    ratePlanOf(product, fields.RatePlanId)
     const variant = variantOf(product, fields.SpecsId)
     const stay = stayOf(world, fields.StartDate, fields.EndDate)
     const wish = { product, variant, stay, rooms: +fields.BookNumber }
@@ -194,7 +186,7 @@ export const booking: Handlers = {
       [{ product: hall, variant: hall.variants[0], stay, rooms: +fields.BookNumber, slot }, fields.OrderPrice],
     ]
     if (+fields.MergeId) {
-      const product = ratePlanOf(productAt(world, fields.HotelId, fields.MergeId), fields.RatePlanId)
+      const product = productAt(world, fields.HotelId, fields.MergeId, fields.RatePlanId)
       if (product.room.sale !== Sale.regular) refuse('该房型不能与会议室一同预订')
       const nights = stayOf(world, fields.MergeStartDate, fields.MergeEndDate)
       const wish = { product, variant: product.variants[0], stay: nights, rooms: +fields.MergeNumber }

@@ -9,7 +9,7 @@ import { visitor } from '../../users'
 import { table, World } from '../../world'
 import { rewardOf, roomsOf, rowsOf } from './rooms'
 import { searchHotels } from './search'
-import { hotelById, hotelsOf, productById, stayOf } from './stay'
+import { hotelById, hotelsOf, productById, stayOf, variantOf } from './stay'
 
 export type Review = Omit<HotelReview, 'acount'> & { id: number; hotelId: number }
 
@@ -121,7 +121,7 @@ export const catalogue: Handlers = {
     if (stay.nights.length < minNights) refuse(`该房型需连住${minNights}晚，请重新选择日期`)
     const link = pageLink(call, 'pages/main/hotel/generate', {
       fk_room_id: product.id,
-      SpecsId: +SpecsId || 0,
+      SpecsId: variantOf(product, SpecsId).id,
       iHotelId: product.hotel.id,
       StartTime: stay.start,
       EndTime: stay.end,

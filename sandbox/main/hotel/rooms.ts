@@ -28,20 +28,22 @@ function overviewOf({ room, breakfast }: Product) {
 function packageOf(product: Product, stay: Stay, stock: number): RoomPackage {
   const { room, variants } = product
   const { price, vipPrice } = quote(product, stay)
-  const prices = variants.flatMap(variant =>
-    quote(product, stay, variant).nights.map((night): RatePlanPrice => ({
-      pdate: night.day,
-      price: night.price,
-      vipPrice: night.vipPrice ?? 0,
-      stock,
-      SpecsId: variant.id,
-      SpecsName: variant.name,
-      minBuyNum: variant.minRooms ?? 1,
-      cancel: variant.cancel,
-      iBeforehandBuyDay: variant.daysAhead ?? null,
-      iStayDays: variant.minNights ?? null,
-    })),
-  )
+  const prices = [...variants]
+    .sort((a, b) => a.id - b.id)
+    .flatMap(variant =>
+      quote(product, stay, variant).nights.map((night): RatePlanPrice => ({
+        pdate: night.day,
+        price: night.price,
+        vipPrice: night.vipPrice ?? 0,
+        stock,
+        SpecsId: variant.id,
+        SpecsName: variant.name,
+        minBuyNum: variant.minRooms ?? 1,
+        cancel: variant.cancel,
+        iBeforehandBuyDay: variant.daysAhead ?? null,
+        iStayDays: variant.minNights ?? null,
+      })),
+    )
   return {
     RoomId: product.id,
     RatePlanId: product.ratePlanId,
@@ -69,7 +71,7 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
   const stock = onOffer(world, room, stay)
   const groups = room.rowPerProduct ? room.products.map(product => [product]) : [room.products]
   return groups.map(group => {
-    const { id, ratePlanId, hotel, breakfast } = group[0]!
+    const { id, ratePlanId, hotel, breakfast, variants } = group[0]!
     const SetMeal = group.map(product => packageOf(product, priced, stock))
     const { Price, VIPPrice, Prices } = SetMeal[0]!
     return {
@@ -86,7 +88,7 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
       MinRoomCount: room.minRooms,
       MaxRoomCount: Math.max(room.minRooms, Math.min(room.maxRooms, stock)),
       MinDay: room.minNights ?? null,
-      SpecsId: 0,
+      SpecsId: variants[0].id,
       Type: 0,
       PInfoDatas: `plan=${ratePlanId}&channel=app`,
       bShowReward: Number(hotel.source === 0),

@@ -67,6 +67,10 @@ export function stayOf(world: World, start: string, end: string) {
   return stayFrom(parseDay(start), count)
 }
 
+/** The variant that an id names; without one, that of the lists. */
+export const variantOf = ({ variants }: Product, id: string) =>
+  id ? (variants.find(variant => variant.id === +id) ?? refuse('该价格已下架')) : variants[0]
+
 /** What one room costs, night by night and in all. Only regular rooms of a hotel with cards have a member price. */
 export function quote({ hotel, room, price: base, variants }: Product, stay: Stay, variant: Variant = variants[0]) {
   const rate = room.sale === Sale.regular ? hotel.memberRate : undefined
@@ -75,11 +79,12 @@ export function quote({ hotel, room, price: base, variants }: Product, stay: Sta
     const dayExtra =
       own === undefined ? (parseDay(day).getDay() >= 5 ? room.weekend : 0) : own - room.products[0]!.price
     const price = yuan(base + variant.extra + dayExtra)
-    return { day, price, vipPrice: rate && yuan((price * rate) / 100) }
+    const hasMemberPrice = rate && !(room.memberWeekdays && parseDay(day).getDay() >= 5)
+    return { day, price, vipPrice: hasMemberPrice ? yuan((price * rate) / 100) : undefined }
   })
   return {
     nights,
     price: total(nights, night => night.price),
-    vipPrice: rate && total(nights, night => night.vipPrice ?? 0),
+    vipPrice: nights.some(night => night.vipPrice) ? total(nights, night => night.vipPrice ?? night.price) : undefined,
   }
 }

@@ -93,7 +93,10 @@ function saveRoom(call: Call, form: Fields<'HotelAdmin/HotelRoom'>) {
       room,
       breakfast,
       price,
-      variants: [plainRate(breakfast, cancel), ...(before?.variants.slice(1) ?? [])],
+      // The form knows of no other rate than the plain one.
+      variants: before?.variants[0].id
+        ? before.variants
+        : [plainRate(breakfast, cancel), ...(before?.variants.slice(1) ?? [])],
     },
     ...others.map(other => ({ ...other, price: yuan(other.price + price - before!.price) })),
   ]

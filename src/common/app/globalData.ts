@@ -36,6 +36,8 @@ interface AppGlobalData {
   hotelSearch: string
   /** Read it with `stayDates`, write it with `chooseStay`. */
   hotelTime: Partial<Stay> & { open?: boolean }
+  /** What was picked on the hotel pages that are open, by their addresses. */
+  ownStays: Record<string, Stay>
   hotelScreen: HotelScreenState
 }
 
@@ -45,17 +47,18 @@ const blank = (): AppGlobalData => ({
   aggSearch: '',
   hotelSearch: '',
   hotelTime: {},
+  ownStays: {},
   hotelScreen: {},
 })
 
 /** What pages hand one another during one run of the app. Only the history keeps any of it. */
 export const globalData = reactive<AppGlobalData>(blank())
 
-/** The stay and the places that the traveller chose, as text: they come back with the pages that a reload finds. */
+/** The stays and the places that the traveller chose, as text: they come back with the pages that a reload finds. */
 export const travelChoices = computed({
   get() {
-    const { hotelTime, location, circumLocation } = globalData
-    return JSON.stringify({ hotelTime, place: location.now, circumLocation })
+    const { hotelTime, ownStays, location, circumLocation } = globalData
+    return JSON.stringify({ hotelTime, ownStays, circumLocation, place: location.now })
   },
   set(text) {
     const { place, ...rest } = JSON.parse(text)

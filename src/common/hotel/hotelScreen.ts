@@ -3,6 +3,7 @@ import type { HotelFilterChoice, HotelPicks, LocationRecord, StarPriceChoice } f
 import { globalData } from '@/common/app/globalData'
 import { recordOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { plainCity } from '@/common/place/getLocation'
 import type { HotelScreenConditions } from '@/services/hotel/catalogue'
 
 export type { HotelFilterChoice, HotelPicks, StarPriceChoice }
@@ -48,5 +49,6 @@ export function changeChoice(site: LocationRecord | undefined, changes: Partial<
 
 /** An area belongs to its city: another city drops it, and keeps sort, types and price. */
 export function followCity(site: LocationRecord) {
-  if (filterChoice(site).CityArea.city !== site.city) changeChoice(site, { CityArea: defaultChoice(site).CityArea })
+  const { city } = filterChoice(site).CityArea
+  if (plainCity(city) !== plainCity(site.city)) changeChoice(site, { CityArea: defaultChoice(site).CityArea })
 }

@@ -7,7 +7,7 @@ export const BOOKING_FORM = '/pages/main/hotel/generate'
 
 /**
  * The form's query as it is sent; the form gets each value as text (`RoomBookingTexts`). The last-minute and
- * special-price pages send nothing of members, specs or sharers.
+ * special-price pages send nothing of members or sharers.
  */
 export type RoomBookingQuery = {
   oldPrice?: number
@@ -20,7 +20,7 @@ export type RoomBookingQuery = {
   EndDate: string
   /** One room. It counts only when the nights of `Prices` add up to 0. */
   Price: number
-  /** Read it with `parsePrices`. */
+  /** Read it with `variantsOf`, as the lists do. */
   Prices?: string
   ServiceTelephone: string
   ServiceUserName: string
@@ -39,8 +39,12 @@ export type RoomBookingQuery = {
   minBuyNum?: number
   /** The first night of each of the room's specs, as JSON text. */
   prolist?: string
-  /** What a card holder pays for one room; of a spec, for its first night only. Empty or 0: no member price. */
+  /**
+   * What a card holder pays for one room; of a spec, for its first night only if that has a member price. Empty or 0: there
+   * is none.
+   */
   vipPrice?: number | string
+  /** Absent: the plain rate. */
   SpecsId?: Id
   /** Only of a spec: one room for the whole stay, at the member price when the traveller has one. */
   averageVip?: OrEmpty<number>

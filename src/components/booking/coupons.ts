@@ -10,6 +10,8 @@ export const isValid = ({ dCreateTime, dModifyTime }: HotelCashCoupon) =>
   seconds(dModifyTime) === seconds(dCreateTime) ||
   seconds(dModifyTime) > Date.now() / 1000
 
-/** The price must be above the threshold, not just reach it. */
-export const fitsPrice = ({ iFullCanUser }: Pick<HotelCashCoupon, 'iFullCanUser'>, price: number) =>
-  (Number(iFullCanUser) || 0) < price
+/** The price must be above the threshold, not just reach it, and a coupon gives no change. */
+export const fitsPrice = (
+  { iFullCanUser, iCashCouponAmount }: Pick<HotelCashCoupon, 'iFullCanUser' | 'iCashCouponAmount'>,
+  price: number,
+) => (Number(iFullCanUser) || 0) < price && Number(iCashCouponAmount) <= price

@@ -1,8 +1,8 @@
 // The room that a form books: as a page hands it over, or as the service tells it for a scanned code.
 import { rowsOf } from '@/common/calls/reply'
-import { parsePrices, type RoomBookingTexts } from '@/common/hotel/roomBooking'
+import { variantsOf } from '@/common/hotel/offers'
+import type { RoomBookingTexts } from '@/common/hotel/roomBooking'
 import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/values/dates'
-import { sumOf } from '@/common/values/money'
 import type { Id } from '@/services/envelope'
 import type { RoomStayDetail } from '@/services/hotel/booking'
 
@@ -38,23 +38,23 @@ export function bounds(min: unknown, max: unknown) {
 export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
   const { HotelId, RoomId, RatePlanId = '', RoomName = '' } = query
   const [StartDate, EndDate] = [dayText(query.StartDate), dayText(query.EndDate)]
-  const entries = parsePrices(query.Prices)
-  // A page that knows of no specs means the plain rate, or the first spec of a room without one.
-  const spec = amount(query.SpecsId ?? Math.min(...entries.map(entry => amount(entry.SpecsId))))
-  const days = entries
-    .filter(entry => Number(query.type) || amount(entry.SpecsId) === spec)
-    .map(entry => ({ day: entry.pdate, price: amount(entry.price), vipPrice: amount(entry.vipPrice) }))
-  const price = sumOf(days.map(day => day.price)) || amount(query.Price)
+  const variant = variantsOf(query.Prices, query.type).find(
+    ({ SpecsId }) => Number(query.type) || SpecsId === amount(query.SpecsId),
+  )
+  const price = variant?.price || amount(query.Price)
   if (!HotelId || !RoomId || !StartDate || !EndDate || !(price || query.Price)) return
 
-  // Of a spec, `vipPrice` is one night's and `averageVip` is rounded: only the nights add up to what is charged.
-  const byNight = days.every(day => day.vipPrice) ? sumOf(days.map(day => day.vipPrice)) : 0
   return {
     order: { HotelId, RoomId, RatePlanId, RoomName, StartDate, EndDate },
     nights: amount(query.count),
     price,
-    vipPrice: amount(query.vipPrice) && (byNight || amount(query.averageVip) || amount(query.vipPrice)),
-    days,
+    // Of a spec it is one night's. A page that names none sells at the regular price.
+    vipPrice: amount(query.vipPrice) && (variant?.vipPrice || amount(query.averageVip) || amount(query.vipPrice)),
+    days: (variant?.nights ?? []).map(night => ({
+      day: night.pdate,
+      price: amount(night.price),
+      vipPrice: amount(night.vipPrice),
+    })),
     ...bounds(query.MinRoomCount, amount(query.MaxRoomCount) || query.Stock),
     stock: amount(query.Stock),
     rateName: query.RatePlanName ?? '',

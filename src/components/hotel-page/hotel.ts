@@ -1,12 +1,14 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay or for tonight.
 import { computed, reactive, shallowRef } from 'vue'
+import { globalData } from '@/common/app/globalData'
 import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
+import { offeredRoom, type Offer } from '@/common/hotel/offers'
 import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/hotel/stay'
 import { useLoad } from '@/common/page/useLoad'
 import { $_curTime } from '@/common/values/dates'
-import { onShow } from '@/host'
-import type { HotelProfile, HotelStayForm, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
+import { onShow, onUnload, usePage } from '@/host'
+import type { HotelProfile, HotelStayForm, RoomRatePlan } from '@/services/hotel/catalogue'
 import type { LastMinuteRoom } from '@/services/hotel/team'
 
 const UNKNOWN: Partial<HotelProfile> = { HotelName: '无', Address: '无', Remark: '无' }
@@ -45,14 +47,18 @@ export function useStayRooms<Reply, Room>(
     done?: (rooms: Room[]) => unknown
   },
 ) {
+  const { url } = usePage()
+  const { ownStays } = globalData
+  onUnload(() => Reflect.deleteProperty(ownStays, url))
+
   const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
-  const stay = shallowRef(firstStay())
+  const stay = shallowRef(ownStays[url] ?? firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
 
   function changeDate(next: Stay) {
     const { StartDate, EndDate } = days.value
-    stay.value = next
+    stay.value = ownStays[url] = next
     if (StartDate !== days.value.StartDate || EndDate !== days.value.EndDate) load.clear()
     void load.reload()
   }
@@ -73,6 +79,7 @@ export function useStayRooms<Reply, Room>(
 }
 
 export interface TimedRoom extends LastMinuteRoom {
+  SetMeal: Offer[]
   /** Whether its sale window was open when the rows arrived. */
   curTime: boolean
   /** The night on which they arrived: the price is that night's, whatever dates were chosen elsewhere. */
@@ -85,7 +92,12 @@ export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today'
     lazy: true,
     read: reply =>
       rowsOf(reply).map((row): TimedRoom => {
-        return { ...row, curTime: $_curTime(row.LastStartTime, row.LastEndTime), stay: defaultStay(beforeDawn) }
+        return {
+          ...row,
+          ...offeredRoom(row),
+          curTime: $_curTime(row.LastStartTime, row.LastEndTime),
+          stay: defaultStay(beforeDawn),
+        }
       }),
   })
 
@@ -97,10 +109,7 @@ export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today'
   return rooms
 }
 
-export type PackagedRoom = RoomRatePlan & { SetMeal: RoomPackage[] }
-
-export const packagedRooms = (reply: RoomRatePlan[]) =>
-  rowsOf(reply).map((row): PackagedRoom => ({ ...row, SetMeal: rowsOf(row.SetMeal) }))
+export const offeredRooms = (reply: RoomRatePlan[]) => rowsOf(reply).map(offeredRoom)
 
 /** The hint of an empty list; `what` is "房间", "团房" or "会议室". */
 export const noRoomsText = ({ StartDate, EndDate }: Omit<HotelStayForm, 'HotelId'>, what: string) =>

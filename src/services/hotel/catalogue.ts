@@ -156,6 +156,7 @@ export interface RoomRatePlan {
   MaxRoomCount: number
   /** Fewest nights. */
   MinDay?: OrEmpty<number> | null
+  /** The spec whose price the row shows: its first package's. */
   SpecsId: number
   /** 0: `Prices` holds several specs, of which only the chosen one counts. */
   Type: number

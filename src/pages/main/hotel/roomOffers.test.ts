@@ -1,7 +1,20 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { addDays, dayOf } from '@/common/values/dates'
+import { handedRoom } from '@/components/booking/room'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
-import { inStock, offerQuery, roomCard, roomCards, sameOffer, specRules, specTotal, stretchedStay } from './roomOffers'
+import {
+  cardQuery,
+  formQuery,
+  inStock,
+  memberQuery,
+  offerRules,
+  roomCard,
+  roomCards,
+  sameOffer,
+  stretchedStay,
+  totalOf,
+  variantsIn,
+} from './roomOffers'
 
 const night = (SpecsId: number, price: number, more: Partial<RatePlanPrice> = {}): RatePlanPrice => ({
   pdate: '2027-05-09',
@@ -16,6 +29,7 @@ const night = (SpecsId: number, price: number, more: Partial<RatePlanPrice> = {}
 const row = (more: Partial<RoomRatePlan> = {}, nights = [night(0, 200)], plan: Partial<RoomPackage> = {}) =>
   ({
     RoomId: 10,
+    HotelId: 1,
     Name: '大床房',
     RatePlanId: 1,
     RatePlanName: '含早',
@@ -32,7 +46,7 @@ describe('room cards', () => {
     const cards = roomCards([row(), row({ Name: '双床房' }), row({ RatePlanId: 2 }, [night(7, 300)])])
     expect(cards.map(card => card.Name)).toEqual(['大床房', '双床房'])
     expect(cards[0]!.SetMeal.map(plan => plan.RatePlanId)).toEqual([1, 2])
-    expect(cards[0]!.prolist).toEqual([night(0, 200)])
+    expect(variantsIn(cards[0]!)).toMatchObject([{ variant: { first: night(0, 200) } }])
   })
 
   test.each([
@@ -47,7 +61,7 @@ describe('room cards', () => {
   test('a bad row blanks no other', () => {
     const rows = [null, row({ Name: '甲', SetMeal: undefined }), row({ Name: '乙' }, [], { Prices: '[{' }), row()]
     const cards = roomCards(rows as RoomRatePlan[])
-    expect(cards.map(room => [room.prolist.length, inStock({ room })])).toEqual([
+    expect(cards.map(room => [variantsIn(room).length, inStock(room.SetMeal[0])])).toEqual([
       [0, false],
       [0, true],
       [1, true],
@@ -64,26 +78,28 @@ describe('specs', () => {
     night(1, 33.4, { vipPrice: 30.2 }),
   ]
   const room = roomCard(row({ MinRoomCount: 0 }, nights, { Stock: 0, Cancel: '免费取消' }))
-  const [first, second] = room.prolist as [RatePlanPrice, RatePlanPrice]
+  const [first, second] = variantsIn(room)
 
   test('a night without a member price is never free', () => {
-    expect([specTotal(room, second), specTotal(room, second, true)]).toEqual([110, 104])
+    expect([totalOf(second!.variant, false), totalOf(second!.variant, true)]).toEqual([110, 104])
   })
 
   test('a spec goes by its own stock, terms and exact sums', () => {
-    expect([inStock({ room }), inStock({ room, spec: first })]).toEqual([false, true])
-    expect(offerQuery({ room, spec: first }, stay('2027-05-09', 3), true)).toMatchObject({
+    expect([inStock(room.SetMeal[0]), inStock(first)]).toEqual([false, true])
+    expect(cardQuery(room, first!, stay('2027-05-09', 3), true)).toMatchObject({
       SpecsId: 1,
       RatePlanName: '价格1',
       Stock: 3,
       minBuyNum: 2,
       MinRoomCount: 1,
       Cancel: '不可取消',
+      vipPrice: 30.1,
       average: 100,
       averageVip: 90.4,
     })
-    expect(offerQuery({ room, spec: second }, stay('2027-05-09', 2), false)).toMatchObject({
+    expect(cardQuery(room, second!, stay('2027-05-09', 2), false)).toMatchObject({
       Cancel: '免费取消',
+      vipPrice: 104,
       averageVip: 110,
     })
   })
@@ -97,24 +113,62 @@ describe('specs', () => {
     ['10:00', '2027-05-09', 3, { iStayDays: 3 }, undefined],
   ])('on 9 May at %s, from %s for %i nights, %o: %s', (clock, come, count, rules, complaint) => {
     vi.setSystemTime(new Date(`2027-05-09T${clock}`))
-    expect(specRules(night(1, 100, rules), stay(come, count)).find(([holds]) => !holds)?.[1]).toBe(complaint)
+    const [offer] = roomCard(row({}, [night(1, 100, rules)])).SetMeal
+    expect(offerRules(offer!, stay(come, count)).find(([holds]) => !holds)?.[1]).toBe(complaint)
   })
 })
 
 describe('a stay that is too short', () => {
   test('grows to the fewest nights, across the end of a month', () => {
-    expect(stretchedStay(row({ MinDay: 3 }), stay('2027-05-30', 1))?.leave).toMatchObject({ month: 6, day: 2 })
-    expect(stretchedStay(row({ MinDay: 3 }), stay('2027-05-30', 3))).toBeUndefined()
-    expect(stretchedStay(row({ MinDay: null }), stay('2027-05-30', 1))).toBeUndefined()
+    const [short, long] = [stay('2027-05-30', 1), stay('2027-05-30', 3)]
+    expect(stretchedStay(row({ MinDay: 3 }), short).leave).toMatchObject({ month: 6, day: 2 })
+    expect(stretchedStay(row({ MinDay: 3 }), long)).toBe(long)
+    expect(stretchedStay(row({ MinDay: null }), short)).toBe(short)
   })
 
   test('is booked only as the same rate plan and spec', () => {
     const room = roomCard(row({}, [night(1, 100)]))
-    const wanted = { room, spec: room.prolist[0] }
     const otherPlan = row({ RatePlanId: 2 }, [night(1, 500)])
-    expect(sameOffer(wanted, [otherPlan, row({}, [night(0, 90), night(1, 120)])])?.spec?.price).toBe(120)
-    expect(sameOffer(wanted, [otherPlan])).toBeUndefined()
-    expect(sameOffer(wanted, [row({}, [night(0, 90)])])).toBeUndefined()
-    expect(sameOffer(wanted, [row({}, [night(1, 120, { stock: 0 })])])).toBeUndefined()
+    const soldOut = row({}, [night(1, 120, { stock: 0 })])
+    for (const offer of [room.SetMeal[0]!, variantsIn(room)[0]!]) {
+      const priceAmong = (...rows: RoomRatePlan[]) => sameOffer(offer, rows)?.offer.variant?.price
+      expect(priceAmong(otherPlan, row({}, [night(0, 90), night(1, 120)]))).toBe(120)
+      expect(priceAmong(otherPlan)).toBeUndefined()
+      expect(priceAmong(row({}, [night(0, 90)]))).toBeUndefined()
+    }
+    expect(sameOffer(variantsIn(room)[0]!, [soldOut])).toBeUndefined()
+  })
+})
+
+describe('what is tapped is what is booked', () => {
+  /** As the form gets it: each value as text. */
+  const inForm = (query: object) =>
+    handedRoom(
+      Object.fromEntries(Object.entries(query).flatMap(([key, value]) => (value == null ? [] : [[key, `${value}`]]))),
+    )!
+
+  const plain = night(0, 239.9)
+  const low = night(3, 200)
+  const shown = night(7, 139.9)
+
+  test.each<[string, RoomRatePlan, RoomId: number, SpecsId: number, price: number]>([
+    ['the plain rate', row({ SpecsId: 0 }, [plain, shown]), 10, 0, 239.9],
+    ['the variant that the row names', row({ SpecsId: 7, Price: 139.9 }, [low, plain, shown]), 10, 7, 139.9],
+    ['the same without a plain rate', row({ SpecsId: 7, Price: 139.9 }, [low, shown]), 10, 7, 139.9],
+    ['one that no row names, by its price', row({}, [low, plain, shown], { Price: 139.9 }), 10, 7, 139.9],
+    ['a package without nights', row({}, [], { Price: 180 }), 10, 0, 180],
+  ])('%s', (_, listed, RoomId, SpecsId, price) => {
+    const room = roomCard(listed)
+    const [offer] = room.SetMeal
+    expect([room.Price, offer!.Price, offer!.RoomId]).toEqual([price, price, RoomId])
+    const days = stay('2027-05-09', 1)
+    for (const query of [
+      formQuery(room, offer!, days),
+      memberQuery(room, offer!, days),
+      cardQuery(room, offer!, days, true),
+    ]) {
+      expect(Number(query.SpecsId ?? 0)).toBe(SpecsId)
+      expect(inForm(query)).toMatchObject({ price, order: { RoomId: `${RoomId}`, RatePlanId: '1' } })
+    }
   })
 })

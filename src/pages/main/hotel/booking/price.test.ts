@@ -20,7 +20,13 @@ describe('two rooms', () => {
     ['a special price is the same for members', { Prices: nights([100, 90], [120, 108]) }, 440, 440],
     ['the plain rate among specs', { Prices: specs, type: '0', SpecsId: '0', vipPrice: '540' }, 1200, 1080],
     ['the same from a page that knows of no specs', { Prices: specs }, 1200, 1200],
-    ['from there, the only spec of a room without a plain rate', { Prices: nights([300, 270, 7]) }, 600, 600],
+    ['from there, a spec that the page has named', { Prices: specs, SpecsId: '1' }, 440.02, 440.02],
+    [
+      'a member price that only the last night has',
+      { Prices: nights([300, 0], [300, 200]), vipPrice: '200' },
+      1200,
+      1000,
+    ],
     [
       'a spec, whatever its average says',
       { Prices: specs, type: '0', SpecsId: '1', vipPrice: '90.01', averageVip: '220.02' },
@@ -56,7 +62,7 @@ describe('coupons', () => {
 
   test('count as usable above their threshold, at the price that the traveller pays', () => {
     const own = [100, 190, 200].map(iFullCanUser => coupon({ iFullCanUser }))
-    own.push(coupon({ dModifyTime: '2021-01-01T00:00:00' }))
+    own.push(coupon({ dModifyTime: '2021-01-01T00:00:00' }), coupon({ iCashCouponAmount: 201 }))
     expect(usableCoupons(at(200, 180), own)).toHaveLength(2)
     expect(usableCoupons(at(200, 180, true), own)).toHaveLength(1)
     expect(usableCoupons(at(500, 0), own)).toHaveLength(0)
