@@ -48,7 +48,7 @@ describe('the amount to pay', () => {
     ['vip', {}, 575.82],
     ['vip', { SpecsId: undefined }, 639.8],
     ['vip', { ...room(1080, 209.9), ...tonight }, 209.9],
-    ['vip', room(1101, 599.8), 599.8],
+    ['vip', { ...room(1101, 599.8), RatePlanId: 501_100 }, 599.8],
     ['vip', { ...room(1120, 2399), RoomType: 4, BookNumber: 5 }, 2399],
     ['regular', { ...room(1040, 939.8), EndDate: '2027-3-13' }, 939.8],
   ] as const)('%s, %o', (who, form, amount) => {
@@ -71,7 +71,6 @@ test.each([
   [{ StartDate: '2027-03-09' }, '入住日期已过'],
   [{ EndDate: '2027-03-11' }, '离店日期'],
   [{ HotelId: 2 }, '房型不存在'],
-  [{ ...room(1021, 715.8), RatePlanId: 501_020 }, '已下架'],
   [room(1180, 839.8), '已下架'],
   [{ ...room(1040, 449.9), ...tonight }, '连住2晚'],
   [{ ...room(1030, 699.8), SpecsId: 1, StartDate: '2027-03-10', EndDate: '2027-03-12' }, '提前1天'],

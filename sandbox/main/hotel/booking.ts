@@ -65,7 +65,9 @@ function discountOf(world: World, userId: number, hotel: Hotel, ids: number[], p
 function productAt(world: World, hotelId: string, roomId: string, ratePlanId?: string) {
   const product = productById(roomId, world)
   if (product.hotel.id !== +hotelId) refuse('房型不存在或已下架')
-  return !ratePlanId || product.ratePlanId === +ratePlanId ? product : refuse('该价格已下架')
+  // The special-price page sends the row's rate plan with any of its packages, so `RoomId` names what is booked.
+  const isKnown = !ratePlanId || product.room.products.some(one => one.ratePlanId === +ratePlanId)
+  return isKnown ? product : refuse('该价格已下架')
 }
 
 const orderLines = ({ number, amount, created, details }: Order<HotelOrderDetails>) => ({

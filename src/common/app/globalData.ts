@@ -36,7 +36,7 @@ interface AppGlobalData {
   hotelSearch: string
   /** Read it with `stayDates`, write it with `chooseStay`. */
   hotelTime: Partial<Stay> & { open?: boolean }
-  /** What was picked on the hotel pages that are open, by their addresses. */
+  /** What was picked on the hotel pages that are open, by their places on the stack. */
   ownStays: Record<string, Stay>
   hotelScreen: HotelScreenState
 }

@@ -3,7 +3,7 @@
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { formatMoney, sumOf } from '@/common/values/money'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
-import { atLeastOne, parsePrices } from './roomBooking'
+import { parsePrices } from './roomBooking'
 
 /** A price variant ("spec") of a package. */
 export interface Variant {
@@ -40,8 +40,9 @@ export function variantsOf(Prices: string | undefined, Type?: number | string) {
 /** A package at one of its variants, if it has any: what is tapped, and booked. */
 export interface Offer extends RoomPackage {
   RatePlanId: number
-  MinRoomCount: number
   variant?: Variant
+  /** The variant's own. The plain rate goes by the package's, unless it is picked among the others. */
+  terms?: RatePlanPrice
   /** Only of the package as it is listed: the same at each of its variants. */
   variants?: VariantOffer[]
 }
@@ -55,22 +56,25 @@ export interface OfferedRoom extends RoomRatePlan {
 /** Each package of the row at the variant whose price the list shows. */
 export function offeredRoom(row: RoomRatePlan): OfferedRoom {
   const SetMeal = rowsOf(row.SetMeal).map((plan, index): Offer => {
-    const offerAt = <One extends Variant | undefined>(variant: One) => ({
+    const offerAt = <One extends Variant | undefined>(variant: One, terms?: RatePlanPrice) => ({
       ...plan,
       variant,
+      terms,
       RatePlanId: (index && plan.RatePlanId) || row.RatePlanId,
-      Price: variant?.price || plan.Price,
       VIPPrice: formatMoney(variant?.vipPrice || row.VIPPrice),
       // A rate that cannot be cancelled must not go under the package's free cancellation.
-      Cancel: variant?.first.cancel || plan.Cancel,
-      MinRoomCount: atLeastOne(plan.MinRoomCount || row.MinRoomCount),
+      Cancel: terms?.cancel || plan.Cancel,
     })
     const all = variantsOf(plan.Prices, row.Type)
     const named = all.find(one => sameId(one.SpecsId, row.SpecsId))
     // The row names the variant of its first package. That of another is told by what it costs.
-    const shown = (!index && named) || all.find(one => one.price === Number(plan.Price)) || named || all[0]
-    const variants = all.map(one => ({ ...offerAt(one), Stock: one.first.stock, RatePlanName: one.first.SpecsName }))
-    return { ...offerAt(shown), variants }
+    const shown = (!index && named) || all.find(one => one.price === Number(plan.Price)) || named
+    const variants = all.map(one => ({
+      ...offerAt(one, one.first),
+      Stock: one.first.stock,
+      RatePlanName: one.first.SpecsName,
+    }))
+    return { ...offerAt(shown, shown?.SpecsId ? shown.first : undefined), variants }
   })
-  return { ...row, SetMeal, Price: SetMeal[0]?.Price ?? row.Price, VIPPrice: SetMeal[0]?.VIPPrice ?? row.VIPPrice }
+  return { ...row, SetMeal, VIPPrice: SetMeal[0]?.VIPPrice ?? row.VIPPrice }
 }

@@ -8,6 +8,7 @@ import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from
 import { useLoad } from '@/common/page/useLoad'
 import { $_curTime } from '@/common/values/dates'
 import { onShow, onUnload, usePage } from '@/host'
+import { stack } from '@/host/stack'
 import type { HotelProfile, HotelStayForm, RoomRatePlan } from '@/services/hotel/catalogue'
 import type { LastMinuteRoom } from '@/services/hotel/team'
 
@@ -47,18 +48,19 @@ export function useStayRooms<Reply, Room>(
     done?: (rooms: Room[]) => unknown
   },
 ) {
-  const { url } = usePage()
   const { ownStays } = globalData
-  onUnload(() => Reflect.deleteProperty(ownStays, url))
+  // The same hotel may lie on the stack twice.
+  const place = `${stack.value.length} ${usePage().url}`
+  onUnload(() => Reflect.deleteProperty(ownStays, place))
 
   const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
-  const stay = shallowRef(ownStays[url] ?? firstStay())
+  const stay = shallowRef(ownStays[place] ?? firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
 
   function changeDate(next: Stay) {
     const { StartDate, EndDate } = days.value
-    stay.value = ownStays[url] = next
+    stay.value = ownStays[place] = next
     if (StartDate !== days.value.StartDate || EndDate !== days.value.EndDate) load.clear()
     void load.reload()
   }

@@ -3,7 +3,7 @@ import { $post } from '@/common/calls/request'
 import type { Offer, OfferedRoom } from '@/common/hotel/offers'
 import { BOOKING_FORM, type RoomBookingQuery } from '@/common/hotel/roomBooking'
 import { stayForm, type Stay } from '@/common/hotel/stay'
-import { runChecks, submitOnce } from '@/common/page/forms'
+import { runChecks, submitOnce, type Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { $_hasLoginUserToken } from '@/common/session/session'
 import { plainDay } from '@/common/values/dates'
@@ -17,10 +17,8 @@ type RoomQuery = Omit<RoomBookingQuery, keyof Hotel['phones']>
 
 const openForm = (hotel: Hotel, query: RoomQuery) => navigateTo(BOOKING_FORM, { ...query, ...hotel.phones })
 
-function canBook(offer: Offer | undefined, stay: Stay, soldOut?: () => void): offer is Offer {
-  const rules = offer ? offerRules(offer, stay) : []
-  return runChecks([...rules, [inStock(offer), '请在更多价格里面选择', soldOut]])
-}
+const canBook = (offer?: Offer, soldOut?: () => void, rules: Check[] = []): offer is Offer =>
+  runChecks([...rules, [inStock(offer), '请在更多价格里面选择', soldOut]])
 
 /** For the last-minute and special-price pages. */
 export const bookOffer = (
@@ -29,7 +27,7 @@ export const bookOffer = (
   offer: Offer | undefined,
   stay: Stay,
   soldOut?: () => void,
-) => $_hasLoginUserToken(() => canBook(offer, stay, soldOut) && openForm(hotel, formQuery(room, offer, stay)))
+) => $_hasLoginUserToken(() => canBook(offer, soldOut) && openForm(hotel, formQuery(room, offer, stay)))
 
 /** For the hotel page, which also knows of members and the sharer. */
 export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: string | number) {
@@ -55,13 +53,13 @@ export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: stri
   return {
     toGenerate: (room: OfferedRoom, offer: Offer | undefined, chosen: Stay, soldOut: () => void) =>
       $_hasLoginUserToken(() => {
-        if (!canBook(offer, chosen, soldOut)) return
+        if (!canBook(offer, soldOut, offer && offerRules(offer, chosen))) return
         const stay = stretchedStay(room, chosen)
         if (stay !== chosen) void bookStretched(offer, room, stay)
         else handOver(cardQuery(room, offer, stay, cards.member))
       }),
 
     jumpGenerate: (room: TimedRoom, offer: Offer | undefined) =>
-      $_hasLoginUserToken(() => canBook(offer, room.stay) && handOver(memberQuery(room, offer, room.stay))),
+      $_hasLoginUserToken(() => canBook(offer) && handOver(memberQuery(room, offer, room.stay))),
   }
 }

@@ -33,6 +33,7 @@ const row = (more: Partial<RoomRatePlan> = {}, nights = [night(0, 200)], plan: P
     Name: '大床房',
     RatePlanId: 1,
     RatePlanName: '含早',
+    SpecsId: nights[0]?.SpecsId,
     SetMeal: [{ RoomId: 10, RatePlanId: 99, Price: 200, Stock: 3, Prices: JSON.stringify(nights), ...plan }],
     ...more,
   }) as RoomRatePlan
@@ -151,16 +152,16 @@ describe('what is tapped is what is booked', () => {
   const low = night(3, 200)
   const shown = night(7, 139.9)
 
-  test.each<[string, RoomRatePlan, RoomId: number, SpecsId: number, price: number]>([
-    ['the plain rate', row({ SpecsId: 0 }, [plain, shown]), 10, 0, 239.9],
-    ['the variant that the row names', row({ SpecsId: 7, Price: 139.9 }, [low, plain, shown]), 10, 7, 139.9],
-    ['the same without a plain rate', row({ SpecsId: 7, Price: 139.9 }, [low, shown]), 10, 7, 139.9],
-    ['one that no row names, by its price', row({}, [low, plain, shown], { Price: 139.9 }), 10, 7, 139.9],
-    ['a package without nights', row({}, [], { Price: 180 }), 10, 0, 180],
-  ])('%s', (_, listed, RoomId, SpecsId, price) => {
-    const room = roomCard(listed)
+  test.each([
+    ['the plain rate', 0, 239.9, [plain, shown], 0],
+    ['the variant that the row names', 7, 139.9, [low, plain, shown], 7],
+    ['the same without a plain rate', 7, 139.9, [low, shown], 7],
+    ['one that no row names, by its price', undefined, 139.9, [low, plain, shown], 7],
+    ['a package whose price no variant has', 0, 180, [low], 0],
+    ['a package without nights', 0, 180, [], 0],
+  ])('%s', (_, named, Price, nights, SpecsId) => {
+    const room = roomCard(row({ SpecsId: named }, nights, { Price }))
     const [offer] = room.SetMeal
-    expect([room.Price, offer!.Price, offer!.RoomId]).toEqual([price, price, RoomId])
     const days = stay('2027-05-09', 1)
     for (const query of [
       formQuery(room, offer!, days),
@@ -168,7 +169,7 @@ describe('what is tapped is what is booked', () => {
       cardQuery(room, offer!, days, true),
     ]) {
       expect(Number(query.SpecsId ?? 0)).toBe(SpecsId)
-      expect(inForm(query)).toMatchObject({ price, order: { RoomId: `${RoomId}`, RatePlanId: '1' } })
+      expect(inForm(query)).toMatchObject({ price: Price, order: { RoomId: '10', RatePlanId: '1' } })
     }
   })
 })

@@ -1,6 +1,7 @@
 // How the rows of a room list become what is shown, and what is handed to the booking form.
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { offeredRoom, type Offer, type OfferedRoom, type Variant } from '@/common/hotel/offers'
+import { atLeastOne } from '@/common/hotel/roomBooking'
 import { isBeforeDawn, nightsOf, stayForm, type Stay } from '@/common/hotel/stay'
 import type { Check } from '@/common/page/forms'
 import { $_getDateStr, $_getManDay, addDays } from '@/common/values/dates'
@@ -31,11 +32,8 @@ export const countAverage = (total: number | string | undefined, nights: number)
 
 export const totalOf = ({ price, vipPrice }: Variant, member: boolean) => (member && vipPrice) || price
 
-/** The plain rate has terms of its own only where it is picked among others. */
-const termsOf = ({ variant, variants }: Offer) => (variants && !variant?.SpecsId ? undefined : variant?.first)
-
-export function offerRules(offer: Offer, stay: Stay): Check[] {
-  const { iBeforehandBuyDay, iStayDays } = termsOf(offer) ?? {}
+export function offerRules({ terms }: Offer, stay: Stay): Check[] {
+  const { iBeforehandBuyDay, iStayDays } = terms ?? {}
   const ahead = Number(iBeforehandBuyDay) || 0
   const needed = ahead - (isBeforeDawn() ? 1 : 0)
   return [
@@ -52,10 +50,11 @@ export const inStock = (offer?: Offer) => Number(offer?.Stock) > 0
 
 /** The same offer among the rows of another stay, if it can be booked there. */
 export function sameOffer({ RoomId, RatePlanId, variant, variants }: Offer, reply: RoomRatePlan[]) {
-  const SpecsId = variant?.SpecsId
+  const SpecsId = variant?.SpecsId ?? 0
   for (const row of rowsOf(reply)) {
-    const room = roomCard({ ...row, SpecsId: SpecsId ?? row.SpecsId })
-    const offer = (variants ? room.SetMeal.slice(0, 1) : variantsIn(room)).find(one => one.variant?.SpecsId === SpecsId)
+    const room = roomCard({ ...row, SpecsId })
+    const listed = variants ? room.SetMeal.slice(0, 1) : variantsIn(room)
+    const offer = listed.find(one => (one.variant?.SpecsId ?? 0) === SpecsId)
     if (offer && sameId(offer.RoomId, RoomId) && sameId(offer.RatePlanId, RatePlanId) && inStock(offer))
       return { room, offer }
   }
@@ -65,7 +64,8 @@ export function sameOffer({ RoomId, RatePlanId, variant, variants }: Offer, repl
 export const formQuery = (room: OfferedRoom, { variant, ...offer }: Offer, stay: Stay) => ({
   HotelId: room.HotelId,
   RoomId: offer.RoomId,
-  RatePlanId: offer.RatePlanId,
+  // A package with a room of its own is named by that, and goes under the row's rate plan.
+  RatePlanId: sameId(offer.RoomId, room.RoomId) ? offer.RatePlanId : room.RatePlanId,
   RoomName: room.Name,
   ...stayForm(stay),
   Price: offer.Price,
@@ -73,20 +73,21 @@ export const formQuery = (room: OfferedRoom, { variant, ...offer }: Offer, stay:
   Stock: offer.Stock,
   count: nightsOf(stay),
   MaxRoomCount: room.MaxRoomCount,
-  MinRoomCount: offer.MinRoomCount,
+  MinRoomCount: atLeastOne(room.MinRoomCount),
   Cancel: offer.Cancel,
   RatePlanName: offer.RatePlanName,
   // The plain rate goes without saying.
   ...(variant?.SpecsId && { SpecsId: variant.SpecsId, minBuyNum: variant.first.minBuyNum }),
+  ...(Number(room.Type) && { type: room.Type }),
 })
 
 /** The hotel page tells the form more. */
 export const memberQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
   oldPrice: offer.OldPrice,
   ...formQuery(room, offer, stay),
-  minBuyNum: termsOf(offer)?.minBuyNum ?? 1,
+  minBuyNum: offer.terms?.minBuyNum ?? 1,
   SpecsId: offer.variant?.SpecsId ?? 0,
-  vipPrice: offer.VIPPrice,
+  vipPrice: offer.variant?.vipPrice ?? ('' as const),
   averageVip: '' as const,
   average: 0,
 })
@@ -95,6 +96,8 @@ export function cardQuery(room: OfferedRoom, offer: Offer, stay: Stay, member: b
   const listed = !offer.variants && offer.variant
   return {
     ...memberQuery(room, offer, stay),
+    MinRoomCount: atLeastOne(offer.MinRoomCount || room.MinRoomCount),
+    vipPrice: offer.VIPPrice,
     prolist: JSON.stringify(variantsIn(room).map(({ variant }) => variant.first)),
     type: room.Type,
     PInfoDatas: room.PInfoDatas,

@@ -52,7 +52,7 @@ export function useGroupHotel(kind: keyof typeof kinds) {
       RatePlanId: room.RatePlanId,
       Name: room.Name,
       MinRoomCount: atLeastOne(room.MinRoomCount),
-      MaxRoomCount: room.MaxRoomCount || room.RoomStock,
+      MaxRoomCount: Number(room.MaxRoomCount) || room.RoomStock,
       ...stay,
       ...hotel.phones,
       Cancel: room.Cancel,
