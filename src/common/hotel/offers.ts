@@ -60,7 +60,7 @@ export function offeredRoom(row: RoomRatePlan): OfferedRoom {
       ...plan,
       variant,
       terms,
-      RatePlanId: (index && plan.RatePlanId) || row.RatePlanId,
+      RatePlanId: plan.RatePlanId || row.RatePlanId,
       VIPPrice: formatMoney(variant?.vipPrice || row.VIPPrice),
       // A rate that cannot be cancelled must not go under the package's free cancellation.
       Cancel: terms?.cancel || plan.Cancel,
@@ -68,7 +68,7 @@ export function offeredRoom(row: RoomRatePlan): OfferedRoom {
     const all = variantsOf(plan.Prices, row.Type)
     const named = all.find(one => sameId(one.SpecsId, row.SpecsId))
     // The row names the variant of its first package. That of another is told by what it costs.
-    const shown = (!index && named) || all.find(one => one.price === Number(plan.Price)) || named
+    const shown = (!index && named) || [named, ...all].find(one => one?.price === Number(plan.Price)) || named
     const variants = all.map(one => ({
       ...offerAt(one, one.first),
       Stock: one.first.stock,

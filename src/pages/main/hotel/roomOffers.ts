@@ -11,7 +11,8 @@ import type { RoomRatePlan } from '@/services/hotel/catalogue'
 /** A card of the hotel page. Its "more prices" are the variants of its first package. */
 export function roomCard(row: RoomRatePlan): OfferedRoom {
   const hasBreakfast = row.RatePlanName && !/无早|不含/.test(row.RatePlanName)
-  return { ...offeredRoom(row), RatePlanName: hasBreakfast ? row.RatePlanName : '无早' }
+  const SetMeal = rowsOf(row.SetMeal).map(plan => ({ ...plan, RatePlanId: row.RatePlanId }))
+  return { ...offeredRoom({ ...row, SetMeal }), RatePlanName: hasBreakfast ? row.RatePlanName : '无早' }
 }
 
 export const variantsIn = ({ SetMeal: [plan] }: OfferedRoom) => plan?.variants ?? []
@@ -60,12 +61,15 @@ export function sameOffer({ RoomId, RatePlanId, variant, variants }: Offer, repl
   }
 }
 
+const isAlternative = ({ RoomId, SetMeal: [first] }: OfferedRoom, offer: Offer) =>
+  offer !== first && sameId(offer.RoomId, RoomId)
+
 /** What every page hands over. */
-export const formQuery = (room: OfferedRoom, { variant, ...offer }: Offer, stay: Stay) => ({
+export const formQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
   HotelId: room.HotelId,
   RoomId: offer.RoomId,
-  // A package with a room of its own is named by that, and goes under the row's rate plan.
-  RatePlanId: sameId(offer.RoomId, room.RoomId) ? offer.RatePlanId : room.RatePlanId,
+  // A further package goes under the row's rate plan, too, if a room of its own tells it from the first.
+  RatePlanId: (isAlternative(room, offer) ? offer : room).RatePlanId,
   RoomName: room.Name,
   ...stayForm(stay),
   Price: offer.Price,
@@ -77,7 +81,7 @@ export const formQuery = (room: OfferedRoom, { variant, ...offer }: Offer, stay:
   Cancel: offer.Cancel,
   RatePlanName: offer.RatePlanName,
   // The plain rate goes without saying.
-  ...(variant?.SpecsId && { SpecsId: variant.SpecsId, minBuyNum: variant.first.minBuyNum }),
+  ...(offer.variant?.SpecsId && { SpecsId: offer.variant.SpecsId, minBuyNum: offer.variant.first.minBuyNum }),
   ...(Number(room.Type) && { type: room.Type }),
 })
 
@@ -85,6 +89,7 @@ export const formQuery = (room: OfferedRoom, { variant, ...offer }: Offer, stay:
 export const memberQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
   oldPrice: offer.OldPrice,
   ...formQuery(room, offer, stay),
+  RatePlanId: offer.RatePlanId,
   minBuyNum: offer.terms?.minBuyNum ?? 1,
   SpecsId: offer.variant?.SpecsId ?? 0,
   vipPrice: offer.variant?.vipPrice ?? ('' as const),
