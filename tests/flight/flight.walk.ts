@@ -296,12 +296,15 @@ test('a leg that was ordered is not deleted in the name of the next person', asy
   expect(app.sent('ManageUser/FlightOrderList')).toMatchObject([{ Act: '0' }])
 })
 
+/** Answers with what the first fare of a flight was before. */
+const formerFare = (former: object) => async (route: Route) => {
+  const json = await (await route.fetch()).json()
+  Object.assign(json.Data.vendors[0], former)
+  await route.fulfill({ json })
+}
+
 test('a fare that has changed since shows on the form, and on the page below', async ({ app }) => {
-  const formerly = async (route: Route) => {
-    const json = await (await route.fetch()).json()
-    json.Data.vendors[0].barePrice = 700
-    await route.fulfill({ json })
-  }
+  const formerly = formerFare({ barePrice: 700 })
   await app.intercept('Flight/PriceList', formerly, 2)
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
@@ -331,12 +334,7 @@ test('a fare that has changed since shows on the form, and on the page below', a
 })
 
 test('a fare that was replaced under the form leads back to the page below, which has the new one', async ({ app }) => {
-  const formerly = async (route: Route) => {
-    const json = await (await route.fetch()).json()
-    Object.assign(json.Data.vendors[0], { Policyid: 99, barePrice: 700 })
-    await route.fulfill({ json })
-  }
-  await app.intercept('Flight/PriceList', formerly, 2)
+  await app.intercept('Flight/PriceList', formerFare({ Policyid: 99, barePrice: 700 }), 2)
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
   await app.tap('18:15')

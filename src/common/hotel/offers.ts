@@ -3,7 +3,6 @@
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { formatMoney, sumOf } from '@/common/values/money'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
-import { parsePrices } from './roomBooking'
 
 /** A price variant ("spec") of a package. */
 export interface Variant {
@@ -16,6 +15,15 @@ export interface Variant {
   price: number
   /** The same for a card holder, who pays the regular price of a night without another; 0 when no night has one. */
   vipPrice: number
+}
+
+/** The entries of a package's `Prices`; none when the text is absent or malformed. */
+function parsePrices(text: string | null | undefined) {
+  try {
+    return rowsOf<RatePlanPrice>(JSON.parse(text ?? ''))
+  } catch {
+    return []
+  }
 }
 
 /** The variants in a package's `Prices`. With a `Type`, all entries are one. */

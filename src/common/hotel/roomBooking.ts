@@ -1,7 +1,6 @@
 // What a page with rooms hands to the booking form.
-import { rowsOf } from '@/common/calls/reply'
 import type { Id } from '@/services/envelope'
-import type { OrEmpty, RatePlanPrice } from '@/services/hotel/catalogue'
+import type { OrEmpty } from '@/services/hotel/catalogue'
 
 export const BOOKING_FORM = '/pages/main/hotel/generate'
 
@@ -63,12 +62,3 @@ export const atLeastOne = (rooms: number | undefined) => Math.max(1, Number(room
 
 /** The service names a rate without breakfast just "不含". */
 export const breakfastText = (text?: string) => (text === '不含' ? '不含早餐' : text)
-
-/** The entries of a package's `Prices`; none when the text is absent or malformed. */
-export function parsePrices(text: string | null | undefined) {
-  try {
-    return rowsOf<RatePlanPrice>(JSON.parse(text ?? ''))
-  } catch {
-    return []
-  }
-}

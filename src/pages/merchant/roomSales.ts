@@ -1,5 +1,4 @@
-import { parsePrices } from '@/common/hotel/roomBooking'
-import { sumOf } from '@/common/values/money'
+import { variantsOf } from '@/common/hotel/offers'
 import type { Id } from '@/services/envelope'
 import type { RatePlanPrice, RoomRatePlan } from '@/services/hotel/catalogue'
 
@@ -11,14 +10,8 @@ export interface SpecSale extends Pick<RatePlanPrice, 'SpecsId' | 'SpecsName' | 
 }
 
 /** A room's price variants, in the order of their first nights. */
-export function specSales({ RoomId, Prices }: Pick<RoomRatePlan, 'RoomId' | 'Prices'>): SpecSale[] {
-  const nights: (RatePlanPrice & { RoomId?: Id })[] = parsePrices(Prices)
-  return nights
-    .filter((night, index) => nights.findIndex(one => one.SpecsId === night.SpecsId) === index)
-    .map(first => ({
-      ...first,
-      RoomId: first.RoomId || RoomId,
-      total: sumOf(nights.filter(night => night.SpecsId === first.SpecsId).map(night => night.price)),
-      priced: !!Number(first.price),
-    }))
-}
+export const specSales = ({ RoomId, Prices }: Pick<RoomRatePlan, 'RoomId' | 'Prices'>) =>
+  variantsOf(Prices).map(({ first, price }): SpecSale => {
+    const night: RatePlanPrice & { RoomId?: Id } = first
+    return { ...night, RoomId: night.RoomId || RoomId, total: price, priced: !!Number(night.price) }
+  })
