@@ -85,7 +85,7 @@ test('the tapped one of two tickets is ordered, at its present price, and only f
   await refuse('当日已售罄', 16, 239)
   await expect(app.top.getByText('3-15')).toHaveCount(0)
   await app.tapFor('提交订单', '请选择使用日期')
-  await app.tap(/3-16/)
+  await Promise.all([app.page.waitForResponse(/productDetails/i), app.tap(/3-16/)])
   await app.sees('￥239.00')
   await app.tap('提交订单')
   await app.at('/pages/travel/order/order-confirm')
