@@ -12,6 +12,13 @@ async function addPassenger(app: App, name: string, by: string | RegExp = /请�
   await app.at('/pages/airTicket/flight-booking/index')
 }
 
+/** Fills in the form that is on top. */
+async function fillForm(app: App) {
+  await addPassenger(app, '陈一帆')
+  await app.tap('陈一帆')
+  await app.fill('接收航班短信 必填', VIP)
+}
+
 /** Fills in the form for a round trip, out at 15:50. */
 async function fillTrip(app: App, backAt = '10:45') {
   await app.open('/pages/airTicket/home/index', { as: VIP })
@@ -180,9 +187,7 @@ test('the form orders the fare that was tapped after an earlier one has sold out
   })
   // Another one has the same cabin and price.
   await app.tap('预订', app.card('剩6张'))
-  await addPassenger(app, '陈一帆')
-  await app.tap('陈一帆')
-  await app.fill('接收航班短信 必填', VIP)
+  await fillForm(app)
   await app.tap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
   expect(app.sent('Flight/PriceCheck')).toMatchObject([{ cabin: 'L', policyId: '2' }])
@@ -310,9 +315,7 @@ test('a fare that has changed since shows on the form, and on the page below', a
   await app.tap('搜索')
   await app.tap('18:15')
   await app.tap('预订')
-  await addPassenger(app, '陈一帆')
-  await app.tap('陈一帆')
-  await app.fill('接收航班短信 必填', VIP)
+  await fillForm(app)
   await app.sees('￥770')
   const reread = await app.hold('Flight/PriceList')
   await app.tap('提交订单')
@@ -339,9 +342,7 @@ test('a fare that was replaced under the form leads back to the page below, whic
   await app.tap('搜索')
   await app.tap('18:15')
   await app.tap('预订')
-  await addPassenger(app, '陈一帆')
-  await app.tap('陈一帆')
-  await app.fill('接收航班短信 必填', VIP)
+  await fillForm(app)
   await app.tap('提交订单')
   await app.answer('该舱位已售完')
   await app.tap('提交订单')

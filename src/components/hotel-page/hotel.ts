@@ -48,19 +48,18 @@ export function useStayRooms<Reply, Room>(
     done?: (rooms: Room[]) => unknown
   },
 ) {
-  const { ownStays } = globalData
   // The same hotel may lie on the stack twice.
   const place = `${stack.value.length} ${usePage().url}`
-  onUnload(() => Reflect.deleteProperty(ownStays, place))
+  onUnload(() => Reflect.deleteProperty(globalData.ownStays, place))
 
   const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
-  const stay = shallowRef(ownStays[place] ?? firstStay())
+  const stay = shallowRef(globalData.ownStays[place] ?? firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
 
   function changeDate(next: Stay) {
     const { StartDate, EndDate } = days.value
-    stay.value = ownStays[place] = next
+    stay.value = globalData.ownStays[place] = next
     if (StartDate !== days.value.StartDate || EndDate !== days.value.EndDate) load.clear()
     void load.reload()
   }
