@@ -64,6 +64,31 @@ for (const [page, url, placeholder] of [
     await expect(app.field(placeholder)).toHaveValue('13800138000')
   })
 
+const GOODS_FORM = '/pages/mall/order/generate?id=1&cartnum=1'
+const SUPPLIER_FORM = '/pages/merchantEnter/supplier/supplier-enter'
+const IDENTITY = '44010619900101123X'
+
+/** `what` the pasted text holds. Copied from an iPhone's contacts, it stands between two marks that nobody sees. */
+const pastes: [what: string, url: string, placeholder: string, pasted: string, meant: string][] = [
+  ['marks and +86', GOODS_FORM, '请输入手机号码', '\u202d+86 138 0013 8000\u202c', '13800138000'],
+  ['0086', GOODS_FORM, '请输入手机号码', '0086-13800138000', '13800138000'],
+  ['86', GOODS_FORM, '请输入手机号码', '8613800138000', '13800138000'],
+  ['marks and a long name', GOODS_FORM, '输入收货人姓名', '\u202dMaximilian Schmidt\u202c', 'Maximilian Schmidt'],
+  ['a company', SUPPLIER_FORM, '请填写收款人姓名', '广州云栖酒店管理有限公司', '广州云栖酒店管理有限公司'],
+  ['a card’s own 86', SUPPLIER_FORM, '请填写提现卡号', '8613800138000', '8613800138000'],
+  ['a blank in front', SUPPLIER_FORM, '请填写身份证号码', ` ${IDENTITY}`, IDENTITY],
+  ['a blank in front', '/pages/merchantEnter/service/service-enter', '请填写您的身份证号码', ` ${IDENTITY}`, IDENTITY],
+]
+
+for (const [what, url, placeholder, pasted, meant] of pastes)
+  test(`pasted with ${what}, “${placeholder}” keeps what was meant`, async ({ app, page }) => {
+    await app.open(url, { as: NEWCOMER })
+    await app.field(placeholder).focus()
+    await page.keyboard.insertText(pasted)
+    await page.keyboard.press('Tab')
+    await expect(app.field(placeholder)).toHaveValue(meant)
+  })
+
 for (const [url, placeholder, order] of [
   ['/pages/main/hotel/generate?fk_room_id=1010', '请填写入住客户联系电话', '预订'],
   ['/pages/mall/order/generate?id=1&cartnum=1', '请输入手机号码', '提交订单'],
