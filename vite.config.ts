@@ -3,6 +3,7 @@ import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin } from 'vitest/config'
 import { iconsWithScripts } from './scripts/icons.ts'
+import { ownText } from './scripts/ownText.ts'
 import { nameServices, roots } from './scripts/services.ts'
 
 /** Vant's styles come without a layer and would so beat every Tailwind utility. */
@@ -38,7 +39,7 @@ export default defineConfig({
   plugins: [
     nameServices,
     layerVant,
-    vue({ features: { optionsAPI: false } }),
+    vue({ features: { optionsAPI: false }, template: { compilerOptions: { nodeTransforms: [ownText] } } }),
     tailwind(),
     iconsWithScripts,
     compileAhead,
