@@ -15,9 +15,9 @@ export {
   usePage,
 } from './page'
 export {
+  changeAddress,
   closeOthers,
   currentPage,
-  dropFromAddress,
   isAlone,
   navigateBack,
   navigateTo,

@@ -68,10 +68,10 @@ export const livingPages = computed(() =>
 
 export const currentPage = () => stack.value.at(-1)!
 
-/** Takes a secret out of the top page's address, and so out of the history. Its `query` keeps it. */
-export function dropFromAddress(name: string) {
+/** Changes the top page's address, and so what a reload finds: a secret goes, a choice comes. Its `query` stays. */
+export function changeAddress(values: QueryValues) {
   const page = currentPage()
-  page.url = pageUrl(page.route.path, { ...page.query, [name]: undefined })
+  page.url = pageUrl(page.route.path, { ...parseUrl(page.url).query, ...values })
 }
 
 /** Whether there is no page to go back to. */
@@ -106,7 +106,8 @@ export function navigateTo(path: PageUrl, query?: QueryValues) {
 /** The same page may come with a key more or less, such as an order with the way in which it was paid. */
 function isTwin(page: Page, url: PageUrl) {
   const { path, query } = parseUrl(url)
-  return page.route.path === path && Object.keys(query).every(key => (page.query[key] ?? query[key]) === query[key])
+  const present = parseUrl(page.url).query
+  return page.route.path === path && Object.keys(query).every(key => (present[key] ?? query[key]) === query[key])
 }
 
 /** Replaces the current page. A replaced tab leaves the home tab below, so that the back key does not quit the app. */

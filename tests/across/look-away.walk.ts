@@ -1,5 +1,6 @@
 // Another app comes to the front for a moment, to look something up. What was begun here is still there.
-import { expect, test, VIP, type App } from '../app'
+import { expect, REGULAR, test, VIP, type App } from '../app'
+import { stored } from './steps'
 
 const cases: Record<string, { url: string; begin(app: App): Promise<unknown>; holds(app: App): Promise<unknown> }> = {
   'a keyword for partner goods': {
@@ -82,4 +83,28 @@ test('a calendar that lies open overnight knows the new day', async ({ app, page
   await app.lookAway()
   await expect(day(11)).toHaveText(/今天.*入住/)
   await expect(day(10)).toBeDisabled()
+})
+
+test('after a reload, a hotel’s stay still ends with its page, and its sharer still gets the order', async ({
+  app,
+  page,
+}) => {
+  await app.open('/pages/tabBar/home/index', { as: REGULAR, stored: { ...stored, SaleUserId: 1002 } })
+  await app.tap('广州云栖江畔酒店')
+  await app.tap('离店')
+  await app.pickDays(15, 17)
+  await app.tap('预订', app.card('雅致大床房'))
+  await app.at('/pages/main/hotel/generate')
+  await page.reload()
+  await app.fillAll({ 请填写入住客户姓名: '王小明', 请填写入住客户联系电话: '13512345678' })
+  await app.tap('预订')
+  await app.pay()
+  expect(app.sent('Order/HotelCreate')).toMatchObject([{ StartDate: '2027-03-15', iShareUserId: '1002' }])
+
+  await app.tap('返回个人中心')
+  await app.tap('酒店')
+  await app.tap('共1晚')
+  await app.pickDays(20, 21)
+  await app.tap('广州云栖江畔酒店')
+  await app.sees(/入住\s*03.20/)
 })

@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { reactive } from 'vue'
 import type { Id } from '@/services/envelope'
 import type { HotelScreenState, LocationRecord, Stay } from './choices'
 
@@ -36,8 +36,6 @@ interface AppGlobalData {
   hotelSearch: string
   /** Read it with `stayDates`, write it with `chooseStay`. */
   hotelTime: Partial<Stay> & { open?: boolean }
-  /** What was picked on the hotel pages that are open, by their places on the stack. */
-  ownStays: Record<string, Stay>
   hotelScreen: HotelScreenState
 }
 
@@ -47,25 +45,11 @@ const blank = (): AppGlobalData => ({
   aggSearch: '',
   hotelSearch: '',
   hotelTime: {},
-  ownStays: {},
   hotelScreen: {},
 })
 
 /** What pages hand one another during one run of the app. Only the history keeps any of it. */
 export const globalData = reactive<AppGlobalData>(blank())
-
-/** The stays and the places that the traveller chose, as text: they come back with the pages that a reload finds. */
-export const travelChoices = computed({
-  get() {
-    const { hotelTime, ownStays, location, circumLocation } = globalData
-    return JSON.stringify({ hotelTime, ownStays, circumLocation, place: location.now })
-  },
-  set(text) {
-    const { place, ...rest } = JSON.parse(text)
-    Object.assign(globalData, rest)
-    globalData.location.now = place
-  },
-})
 
 export function resetGlobalData() {
   for (const field of Object.keys(globalData)) Reflect.deleteProperty(globalData, field)

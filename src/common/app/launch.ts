@@ -1,4 +1,5 @@
-import { travelChoices } from '@/common/app/globalData'
+import { computed } from 'vue'
+import { globalData } from '@/common/app/globalData'
 import { getCasualToken, whenGranted } from '@/common/calls/grant'
 import { isOneOf, sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
@@ -11,6 +12,7 @@ import { lockPortrait, restart } from '@/platform/app'
 import { onSignal, storage } from '@/platform/storage'
 import { ENTRY_PAGE, HOME_TAB } from '@/routes'
 import { settings } from '@/settings'
+import { useUserStore } from '@/store/user'
 import { checkForUpdate } from './update'
 
 async function signInDevice() {
@@ -23,6 +25,21 @@ async function signInDevice() {
   const isPresent = sameId(UserId, storage.get('UserId') || UserId)
   if (isOneOf(Status, 1) && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
 }
+
+/** What comes back with the pages that a reload finds: the stay and the places that were chosen, and whoever shared a hotel. */
+const travelChoices = computed({
+  get() {
+    const { hotelTime, location, circumLocation } = globalData
+    const { sharerId, memberShareId } = useUserStore()
+    return JSON.stringify({ hotelTime, circumLocation, place: location.now, sharers: { sharerId, memberShareId } })
+  },
+  set(text) {
+    const { place, sharers, ...rest } = JSON.parse(text)
+    Object.assign(globalData, rest)
+    globalData.location.now = place
+    useUserStore().$patch(sharers)
+  },
+})
 
 /** The steps of a start. Only the position may hold up the home tab, and only for a moment. */
 export async function launch() {

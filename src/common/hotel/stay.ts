@@ -1,7 +1,8 @@
 // The dates of a hotel stay.
 import type { Stay } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
-import { $_formatTime, $_getDateStr, $_getManDay, addDays, type DayRecord } from '@/common/values/dates'
+import { $_formatTime, $_getDateStr, $_getManDay, addDays, dayOf, type DayRecord } from '@/common/values/dates'
+import type { Query } from '@/host'
 
 export type { Stay }
 
@@ -14,6 +15,12 @@ export const nightsOf = ({ come, leave }: Stay) => $_getManDay(come, leave)
 
 /** As the services take it. */
 export const stayForm = ({ come, leave }: Stay) => ({ StartDate: $_formatTime(come), EndDate: $_formatTime(leave) })
+
+/** The one that a page's address holds, if any. */
+export function stayIn({ come = '', leave = '' }: Query): Stay | undefined {
+  const stay = { come: dayOf(come), leave: dayOf(leave) }
+  return nightsOf(stay) > 0 ? stay : undefined
+}
 
 /** The app may run for days: a stay whose check-in has passed is as good as none. */
 export const hasPassed = (come: DayRecord | string) => $_getManDay(hotelToday(), come) < 0

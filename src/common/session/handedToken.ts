@@ -1,6 +1,6 @@
 import { $_showModal } from '@/common/page/messages'
 import { maskMobile } from '@/common/values/text'
-import { dropFromAddress } from '@/host'
+import { changeAddress } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
 import type { MemberInfo } from '@/services/member'
 import { signIn, withOwner } from './session'
@@ -23,7 +23,7 @@ function whose({ NickName, mobile = '', UserId }: Partial<MemberInfo>) {
  * So the token is taken only after the user has seen whose it is and said yes. Gives whether it was.
  */
 export async function takeHandedToken(LoginUserToken: string, isWanted: () => boolean) {
-  dropFromAddress('LoginUserToken')
+  changeAddress({ LoginUserToken: undefined })
   const owner = await withOwner({ LoginUserToken }).finally(showIndicator('加载中'))
   if (!owner.UserId || !isWanted()) return false
 

@@ -13,12 +13,14 @@ export function withScene(query: Query): Query {
   return { ...query, ...Object.fromEntries(pairs.filter(([, value]) => value)) }
 }
 
-/** The first of them that is a user id. */
-export const firstUserId = (...ids: (Id | undefined)[]) => ids.find(id => Number(id) > 0)
+/** The first of them that is a user id. Phones take text right behind a link for a part of it, and so of its last value. */
+export const firstUserId = (...ids: (Id | undefined)[]) =>
+  ids.map(id => /^\d+/.exec(String(id))?.[0]).find(id => Number(id) > 0)
 
 /** Stores the referrer in place of a former one. No id never erases one. */
 export function replaceReferrer(id: Id | undefined) {
-  if (firstUserId(id)) storage.set('SaleUserId', id)
+  const referrer = firstUserId(id)
+  if (referrer) storage.set('SaleUserId', referrer)
 }
 
 /** Stores the referrer only when there is none yet. */
@@ -31,7 +33,7 @@ export const storedReferrer = () => storage.get<Id>('SaleUserId') || 0
 /** Whoever shared the page becomes the referrer, also of a hotel order. */
 export function takeSharer(id: Id | undefined) {
   replaceReferrer(id)
-  useUserStore().SET_SHARERID(id)
+  useUserStore().SET_SHARERID(firstUserId(id))
 }
 
 /** The path of a share card: the page, with this user as its sharer. */

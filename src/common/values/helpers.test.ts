@@ -2,7 +2,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { isNewer } from '@/common/app/update'
 import { chooseStay, stayDates, stayForm } from '@/common/hotel/stay'
-import { withScene } from '@/common/session/referrer'
+import { firstUserId, replaceReferrer, storedReferrer, withScene } from '@/common/session/referrer'
 import { pageUrl, parseUrl } from '@/host/address'
 import { safeAddress } from '@/platform/browser'
 import { sanitise } from '@/platform/sanitise'
@@ -118,6 +118,13 @@ test('any value comes through a route unchanged, and odd links still read', () =
   expect(parseUrl(pageUrl('/pages/web/web', { ...query, absent: undefined })).query).toEqual(query)
   expect(parseUrl('/p?url=/pages/a?id=3&bad=%E4%&flag').query).toEqual({ url: '/pages/a?id=3', bad: '%E4%', flag: '' })
   expect(withScene({ fk_user_id: '5', scene: 'a%3D1%26fk_user_id%3D12' }).fk_user_id).toBe('12')
+})
+
+test('whoever shared a link is known although a text right behind it came along', () => {
+  expect(firstUserId(undefined, '0', '好', '1002快来看看', 7)).toBe('1002')
+  replaceReferrer('1002快来看看')
+  replaceReferrer('好')
+  expect(storedReferrer()).toBe('1002')
 })
 
 test('versions compare by their numbers', () => {

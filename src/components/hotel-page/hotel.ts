@@ -1,14 +1,12 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay or for tonight.
 import { computed, reactive, shallowRef } from 'vue'
-import { globalData } from '@/common/app/globalData'
 import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { offeredRoom, type Offer } from '@/common/hotel/offers'
-import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, type Stay } from '@/common/hotel/stay'
+import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, stayIn, type Stay } from '@/common/hotel/stay'
 import { useLoad } from '@/common/page/useLoad'
 import { $_curTime } from '@/common/values/dates'
-import { onShow, onUnload, usePage } from '@/host'
-import { stack } from '@/host/stack'
+import { changeAddress, onShow, usePage } from '@/host'
 import type { HotelProfile, HotelStayForm, RoomRatePlan } from '@/services/hotel/catalogue'
 import type { LastMinuteRoom } from '@/services/hotel/team'
 
@@ -48,18 +46,15 @@ export function useStayRooms<Reply, Room>(
     done?: (rooms: Room[]) => unknown
   },
 ) {
-  // The same hotel may lie on the stack twice.
-  const place = `${stack.value.length} ${usePage().url}`
-  onUnload(() => Reflect.deleteProperty(globalData.ownStays, place))
-
   const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
-  const stay = shallowRef(globalData.ownStays[place] ?? firstStay())
+  const stay = shallowRef(stayIn(usePage().query) ?? firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
 
   function changeDate(next: Stay) {
     const { StartDate, EndDate } = days.value
-    stay.value = globalData.ownStays[place] = next
+    stay.value = next
+    changeAddress({ come: days.value.StartDate, leave: days.value.EndDate })
     if (StartDate !== days.value.StartDate || EndDate !== days.value.EndDate) load.clear()
     void load.reload()
   }
