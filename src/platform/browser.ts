@@ -33,6 +33,12 @@ export const openByPhone = (phone: NativeSide, url: string) =>
     () => false,
   )
 
+/** In a browser with one window, as messengers have them. The question's own step back in the history would stop it. */
+function goOnHere(url: string) {
+  setTimeout(() => location.assign(url), 500)
+  return true
+}
+
 function tellUnopened() {
   showToast({ title: '无法打开该链接', icon: 'none', duration: 2000 })
   return false
@@ -51,7 +57,7 @@ export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
   // Browsers open windows only within a tap, and an address often comes with a later reply.
   const content = '将在浏览器中打开新页面'
   const agreed = await showModal({ title: '提示', content, showCancel: true, confirmText: '打开' })
-  return agreed && (openWindow(url) || tellUnopened())
+  return agreed && (openWindow(url) || (/^https?:/.test(url) ? goOnHere(url) : tellUnopened()))
 }
 
 /** An address below the app's own root, or the main service's, made absolute. */

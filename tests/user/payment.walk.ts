@@ -244,6 +244,23 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
   })
 }
 
+test('a browser that opens no second window goes on to the payment in its own, and back to the cashier', async ({
+  app,
+  page,
+}) => {
+  const keys = await openSheet(app, hotel)
+  await page.evaluate(() => (window.open = () => null))
+  await app.tap('支付宝支付')
+  await app.tap('下一步')
+  await app.answer('将在浏览器中打开新页面', '打开')
+  await page.getByRole('button', { name: '确认付款' }).click()
+  await expect(page.getByText('付款成功')).toBeVisible()
+  // Past the form that was just sent there.
+  await page.goBack()
+  await page.goBack()
+  await at(app, hotel.result(keys))
+})
+
 for (const heard of ['before', 'after'])
   test(`the list below learns of a payment that was made in the browser ${heard} the way back`, async ({ app }) => {
     await app.open('/pages/user/order/hotel-order-list?type=1', { as: REGULAR })
