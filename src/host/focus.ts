@@ -1,4 +1,4 @@
-import type { Directive } from 'vue'
+import { watch, type Directive, type Ref } from 'vue'
 
 const openers = new WeakMap<HTMLElement, Element | null>()
 
@@ -19,4 +19,30 @@ export const vFocus: Directive<HTMLElement> = {
     if (opener instanceof HTMLButtonElement && document.activeElement === document.body)
       opener.focus({ preventScroll: true })
   },
+}
+
+/** Back on a page, whoever listens goes on at what they had opened, not at the top. */
+export function useFocusBack(frame: Readonly<Ref<HTMLElement | null>>, isOnTop: () => boolean) {
+  let left: Element | null = null
+  let focusVisible = false
+
+  // At once: the page is about to lose it.
+  watch(
+    isOnTop,
+    back => {
+      if (back) return
+      left = document.activeElement
+      focusVisible = !!left?.matches(':focus-visible')
+    },
+    { flush: 'sync' },
+  )
+  watch(
+    isOnTop,
+    back => {
+      // A field would bring up the phone's keyboard.
+      if (!back || document.activeElement !== document.body || left?.matches('input, textarea')) return
+      if (left instanceof HTMLElement && frame.value!.contains(left)) left.focus({ preventScroll: true, focusVisible })
+    },
+    { flush: 'post' },
+  )
 }

@@ -7,6 +7,7 @@ export {
   onPullDown,
   onReachBottom,
   onReady,
+  onResize,
   onShare,
   onShow,
   onUnload,

@@ -14,6 +14,8 @@ export function nearBottom({ scroller }: { scroller?: Element | null }) {
   return !!scroller && scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight <= REACH_BOTTOM
 }
 
+export const nextPaint = () => new Promise(painted => requestAnimationFrame(() => setTimeout(painted)))
+
 /** Gives what the listeners return. */
 export function announce(page: Page, moment: Moment, scrollTop = 0) {
   return [...page.listeners].map(one => !page.closed && one.moment === moment && one.listener(scrollTop))
@@ -95,6 +97,8 @@ export const onUnload = (listener: () => void) => onScopeDispose(listener)
 export const onReachBottom = on('reachBottom')
 /** The refresh indicator turns for half a second. */
 export const onPullDown = on('pullDown')
+/** When its frame is another height, as after a turn of the phone. */
+export const onResize = on('resize')
 export const onPageScroll = on<(scrollTop: number) => unknown>('scroll')
 
 /** Gives the title bar its share button. */

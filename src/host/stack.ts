@@ -6,11 +6,11 @@ import { preview } from '@/platform/preview'
 import { findRoute, HOME_TAB, type Route } from '@/routes'
 import { pageUrl, parseUrl, type PageUrl, type Query, type QueryValues } from './address'
 
-export type Moment = 'show' | 'ready' | 'hide' | 'reachBottom' | 'pullDown' | 'scroll'
+export type Moment = 'show' | 'ready' | 'hide' | 'reachBottom' | 'pullDown' | 'scroll' | 'resize'
 
 export interface Page {
   readonly key: number
-  /** Its route and query, as it was opened. */
+  /** Its route and query, as a reload opens it. */
   url: PageUrl
   readonly route: Route
   readonly query: Query

@@ -49,3 +49,12 @@ test('a number that was just bound shows where a letter was refused', async ({ a
   await bindNumber(app, '13611112222')
   await expect(app.field('请输入手机号码')).toHaveValue('13611112222')
 })
+
+test('the Escape that ends a word leaves its sheet open', async ({ app, page }) => {
+  await app.open('/pages/login/manage-login?type=0')
+  await app.tap('忘记密码')
+  await app.field('请输入验证码').focus()
+  await compose(app, 'nan')
+  await page.keyboard.press('Escape')
+  await expect(app.sheet).toBeVisible()
+})

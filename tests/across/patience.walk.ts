@@ -1,4 +1,5 @@
 // A page waits for what it is about. What merely completes it may hang, or get lost, and the page works all the same.
+import type { Locator } from '@playwright/test'
 import { expect, REGULAR, SHOP, test, type App } from '../app'
 import { HOTEL_PAGE, stored, VENUE_PAGE } from './steps'
 
@@ -122,11 +123,17 @@ const roads: Record<string, Road> = {
   },
 }
 
+/** A short list asks for its next page at once, and must not meet what is meant for the page above. */
+async function comesToRest({ page }: App, rows: Locator) {
+  await expect(rows.first()).toBeVisible()
+  await page.waitForLoadState('networkidle')
+}
+
 for (const [name, { from, enter, as = REGULAR, keeps, late, use, brings }] of Object.entries(roads))
   for (const fate of ['hold', 'lose'] as const)
     test(`${name}, ${{ hold: 'which hangs', lose: 'which is lost' }[fate]}`, async ({ app }) => {
       const open = () => app.open(from, { as, stored: { ...stored, ...keeps } })
-      if (enter) await open().then(() => expect(app.top.getByRole('article').first()).toBeVisible())
+      if (enter) await open().then(() => comesToRest(app, app.top.getByRole('article')))
       const release = await app[fate](late)
       await (enter ?? open)(app)
       await use(app)
@@ -149,7 +156,7 @@ const lost: [from: string, way: string, late: string, unsaid: string, then: stri
 for (const [from, way, late, unsaid, then] of lost)
   test(`${way}: nobody says ${unsaid} of what was lost, and it can be asked for again`, async ({ app }) => {
     await app.open(from, { as: REGULAR, stored })
-    await expect(app.top.getByText(way).first()).toBeVisible()
+    await comesToRest(app, app.top.getByText(way))
     await app.lose(late)
     await app.tap(way)
     const says = (text: string) => app.top.getByText(text, { exact: true })

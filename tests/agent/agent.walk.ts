@@ -35,6 +35,14 @@ test('an agent comes from the my tab, resets the password and signs in', async (
   await app.sees('许志远')
 })
 
+test('a list goes on when its window grows', async ({ app, page }) => {
+  await app.open('/pages/agent/allClient', { as: AGENT })
+  const customers = app.top.getByRole('listitem')
+  await expect(customers).toHaveCount(20)
+  await page.setViewportSize({ width: 390, height: 2600 })
+  await expect(customers).toHaveCount(36)
+})
+
 test('rebates and customers follow the newest filter, and end at the last page', async ({ app }) => {
   await app.open('/pages/agent/index', { as: AGENT })
   await app.sees('已结算收益：为上上周收益统计')

@@ -387,3 +387,11 @@ test('a refund names only the passengers who still show', async ({ app }) => {
   await app.tap('确定退款')
   await expect.poll(() => app.sent('Flight/ApplyRefund')).toMatchObject([{ passengerIds: '1' }, { passengerIds: '2' }])
 })
+
+test('a long passport name leaves its number room', async ({ app }) => {
+  const passengers = [{ name: 'MAXIMILIAN ALEXANDER/VON HOHENBERG ZU LANGENSTEIN', cardNum: 'C01X00T478' }]
+  await app.reply('Flight/OrderDetail', [{ result: { passengers } }])
+  await app.open('/pages/airTicket/order/confirm?order=1', { as: REGULAR })
+  const number = await app.top.getByText('C01X00T478').boundingBox()
+  expect(number!.height).toBeLessThan(30)
+})

@@ -1,7 +1,7 @@
 import { nextTick, onScopeDispose, shallowReactive, watch } from 'vue'
 import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
-import { onPageScroll, onReachBottom, usePage } from '@/host'
-import { nearBottom } from '@/host/page'
+import { onPageScroll, onReachBottom, onResize, usePage } from '@/host'
+import { nearBottom, nextPaint } from '@/host/page'
 import type { Id } from '@/services/envelope'
 import { useBusySign, type BusySign } from './busy'
 import { onDoubt } from './changes'
@@ -140,15 +140,18 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     else page.whenOnTop(() => ticket === newest && list.next())
   }
 
-  /** Rows that do not fill the screen leave nothing to scroll. */
+  /** Rows that do not fill the screen leave nothing to scroll. Until they are drawn, their height is a guess. */
   function fillScreen() {
     page.whenOnTop(async () => {
-      await nextTick()
-      if (atEnd() && active() && !list.failed) void list.next()
+      for (const moment of [nextTick, nextPaint]) {
+        await moment()
+        if (atEnd() && active() && !list.failed) void list.next()
+      }
     })
   }
   // A tab that was hidden when its short first page came.
   watch(active, shown => shown && fillScreen())
+  onResize(fillScreen)
 
   function readOn() {
     request = readOn
