@@ -244,22 +244,35 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
   })
 }
 
-test('a browser that opens no second window goes on to the payment in its own, and back to the cashier', async ({
-  app,
-  page,
-}) => {
-  const keys = await openSheet(app, hotel)
-  await page.evaluate(() => (window.open = () => null))
-  await app.tap('支付宝支付')
-  await app.tap('下一步')
-  await app.answer('将在浏览器中打开新页面', '打开')
-  await page.getByRole('button', { name: '确认付款' }).click()
-  await expect(page.getByText('付款成功')).toBeVisible()
-  // Past the form that was just sent there.
-  await page.goBack()
-  await page.goBack()
-  await at(app, hotel.result(keys))
-})
+const inOneWindow: Record<string, { toSheet(app: App): Promise<unknown>; result: string }> = {
+  'a room': { toSheet: app => openSheet(app, hotel), result: '/pages/main/hotel/payment-success' },
+  'a VIP card': {
+    async toSheet(app) {
+      await app.open('/pages/main/hotel/details?id=1', { as: REGULAR })
+      await app.tap('赠送290元现金券', app.sheet)
+      await app.tap('99元 购买使用')
+    },
+    result: '/pages/member/buy/paySuccess',
+  },
+}
+
+for (const [what, { toSheet, result }] of Object.entries(inOneWindow))
+  test(`${what} is paid for in the app's own window where a browser has no other, and known on the way back`, async ({
+    app,
+    page,
+  }) => {
+    await toSheet(app)
+    await page.evaluate(() => (window.open = () => null))
+    await app.tap('支付宝支付')
+    await app.tap('下一步')
+    await app.answer('将在浏览器中打开新页面', '打开')
+    await page.getByRole('button', { name: '确认付款' }).click()
+    await expect(page.getByText('付款成功')).toBeVisible()
+    // Past the form that was just sent there.
+    await page.goBack()
+    await page.goBack()
+    await app.at(result)
+  })
 
 for (const heard of ['before', 'after'])
   test(`the list below learns of a payment that was made in the browser ${heard} the way back`, async ({ app }) => {

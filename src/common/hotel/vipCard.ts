@@ -72,6 +72,7 @@ export function useBuyCard(showResult: (url: PageUrl) => unknown) {
     },
     done,
     refused: () => $_showToast('支付失败，请重新下单'),
+    recalls: true,
   })
 
   const settle = (order: CardOrder, card: VipCard) => (Number(card.iPrice) === 0 ? done(order) : payment.open(order))

@@ -5,7 +5,7 @@ import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
 import { noteChange } from '@/common/page/changes'
 import { $_showToast, showRefusal } from '@/common/page/messages'
-import { currentPage, NO_CONNECTION, onShow, usePage } from '@/host'
+import { changeAddress, currentPage, NO_CONNECTION, onShow, usePage } from '@/host'
 import { watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
@@ -103,6 +103,8 @@ interface PaymentOptions<Order> {
   done: (order: Order) => unknown
   /** After the user has closed the service's message. The sheet is still open. */
   refused?: (order: Order) => unknown
+  /** For a page that does not tell by itself what was paid: in a browser with one window, a payment ends in its reload. */
+  recalls?: boolean
 }
 
 /**
@@ -111,18 +113,22 @@ interface PaymentOptions<Order> {
  * A cancelled payment leaves it open for another try.
  */
 export function usePayment<Order extends PayableOrder = PayableOrder>(options: PaymentOptions<Order>) {
-  const { path = 'Pay/GoPay', isPaid, done, refused } = options
+  const { path = 'Pay/GoPay', isPaid, done, refused, recalls } = options
   const page = usePage()
   const showLooking = useBusySign('加载中')
   const paid = new Set<string>()
   /** Orders that may have been paid without the app being told, by number. */
   const inDoubt = new Map<string, Order>()
+  const [OrderNumber, OrderId, OrderType] = (recalls && page.query.paying?.split(' ')) || []
+  if (OrderNumber) inDoubt.set(OrderNumber, { OrderNumber, OrderId, OrderType } as unknown as Order)
   let current: Order | undefined
   let busy = false
   let lookingOn = false
 
   function doubt(order: Order) {
     inDoubt.set(order.OrderNumber, order)
+    if (recalls && page.isOnTop())
+      changeAddress({ paying: [order.OrderNumber, order.OrderId, order.OrderType].join(' ') })
     noteChange({ by: page.key })
   }
 
@@ -133,6 +139,7 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     noteChange({ by: page.key })
     payment.close()
     page.whenOnTop(() => {
+      if (recalls) changeAddress({ paying: undefined })
       done(order)
       resultPage = currentPage().key
     })
@@ -203,6 +210,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     void lookOn()
   }
   onShow(onReturn)
+  // Its component may come after the page has shown.
+  if (OrderNumber) void onReturn()
   onScopeDispose(watchReturn(onReturn))
 
   const payment = shallowReactive({

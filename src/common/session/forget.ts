@@ -30,6 +30,8 @@ const traces = [
   'phone',
   'commerData',
   'hotelData',
+  // Whoever applies as a service provider.
+  'applicant',
   // Cards.
   'member_cardInfo',
   'User_memberClose',

@@ -82,7 +82,11 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
 
   const leave = () => backOr('/pages/recreation/order/presell-list')
 
-  const payment = usePayment({ isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber), done: leave })
+  const payment = usePayment({
+    isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber),
+    done: leave,
+    recalls: true,
+  })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
   const pay = submitOnce<Id, [PayChoice]>({
