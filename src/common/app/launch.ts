@@ -4,6 +4,7 @@ import { getCasualToken, whenGranted } from '@/common/calls/grant'
 import { isOneOf, sameId } from '@/common/calls/reply'
 import { $post, deviceSignIn } from '@/common/calls/request'
 import { askIpPlaceAhead } from '@/common/place/ipPlace'
+import { formerKey } from '@/common/session/person'
 import { storedReferrer } from '@/common/session/referrer'
 import { signIn, withOwner } from '@/common/session/session'
 import { startHistory } from '@/host/history'
@@ -26,15 +27,23 @@ async function signInDevice() {
   if (isOneOf(Status, 1) && LoginUserToken && isPresent) void signIn({ LoginUserToken, UserId }, true)
 }
 
-/** What comes back with the pages that a reload finds: the stay and the places that were chosen, and whoever shared a hotel. */
+/** Whose pages are open, also while that login has ended. */
+const holder = () => storage.get('UserId') ?? storage.get(formerKey('LoginUserToken'))
+
+/** What comes back with the pages that a reload finds: the stay, the places, and whoever shared the hotel. */
 const travelChoices = computed({
   get() {
     const { hotelTime, location, circumLocation } = globalData
     const { sharerId, memberShareId } = useUserStore()
-    return JSON.stringify({ hotelTime, circumLocation, place: location.now, sharers: { sharerId, memberShareId } })
+    const sharers = { sharerId, memberShareId }
+    // A sign-in or sign-out shows by the pages that it opens or closes.
+    const of = stack.value && holder()
+    return JSON.stringify({ hotelTime, circumLocation, place: location.now, sharers, of })
   },
   set(text) {
-    const { place, sharers, ...rest } = JSON.parse(text)
+    const { place, sharers, of, ...rest } = JSON.parse(text)
+    // The back button may lead to what somebody had open before they signed out.
+    if (of && !sameId(of, holder())) return
     Object.assign(globalData, rest)
     globalData.location.now = place
     useUserStore().$patch(sharers)
