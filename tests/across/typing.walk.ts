@@ -75,6 +75,13 @@ const pastes: [what: string, url: string, placeholder: string, pasted: string, m
   ['86', GOODS_FORM, '请输入手机号码', '8613800138000', '13800138000'],
   ['marks and a long name', GOODS_FORM, '输入收货人姓名', '\u202dMaximilian Schmidt\u202c', 'Maximilian Schmidt'],
   ['a company', SUPPLIER_FORM, '请填写收款人姓名', '广州云栖酒店管理有限公司', '广州云栖酒店管理有限公司'],
+  [
+    'a landline’s own 86',
+    '/pages/merchantEnter/hotel/hotel-enter',
+    '请填写酒店电话',
+    '86123456-12345',
+    '8612345612345',
+  ],
   ['a card’s own 86', SUPPLIER_FORM, '请填写提现卡号', '8613800138000', '8613800138000'],
   ['a blank in front', SUPPLIER_FORM, '请填写身份证号码', ` ${IDENTITY}`, IDENTITY],
   ['a blank in front', '/pages/merchantEnter/service/service-enter', '请填写您的身份证号码', ` ${IDENTITY}`, IDENTITY],
