@@ -13,7 +13,8 @@ export const vFocus: Directive<HTMLElement> = {
   // It is still fading out, and a second Enter would press its button again.
   unmounted(box) {
     const focused = document.activeElement
-    if (focused instanceof HTMLElement && box.contains(focused)) focused.blur()
+    // A tap on the mask gives it to the layer around the box.
+    if (focused instanceof HTMLElement && (box.contains(focused) || focused.contains(box))) focused.blur()
     // Not to a field: that would bring up the phone's keyboard.
     const opener = openers.get(box)
     if (opener instanceof HTMLButtonElement && document.activeElement === document.body)
@@ -39,9 +40,12 @@ export function useFocusBack(frame: Readonly<Ref<HTMLElement | null>>, isOnTop: 
   watch(
     isOnTop,
     back => {
-      // A field would bring up the phone's keyboard.
-      if (!back || document.activeElement !== document.body || left?.matches('input, textarea')) return
-      if (left instanceof HTMLElement && frame.value!.contains(left)) left.focus({ preventScroll: true, focusVisible })
+      if (!back || document.activeElement !== document.body || !(left instanceof HTMLElement)) return
+      // A field would bring up the phone's keyboard, and a tab led away from here.
+      if (!frame.value!.contains(left) || left.matches('input, textarea, [contenteditable], nav *')) return
+      left.focus({ preventScroll: true, focusVisible })
+      // An older browser draws the ring all the same.
+      if (!focusVisible && left.matches(':focus-visible')) left.blur()
     },
     { flush: 'post' },
   )
