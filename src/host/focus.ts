@@ -42,7 +42,7 @@ export function useFocusBack(frame: Readonly<Ref<HTMLElement | null>>, isOnTop: 
     back => {
       if (!back || document.activeElement !== document.body || !(left instanceof HTMLElement)) return
       // A field would bring up the phone's keyboard, and a tab led away from here.
-      if (!frame.value!.contains(left) || left.matches('input, textarea, [contenteditable], nav *')) return
+      if (!frame.value!.contains(left) || left.matches('input, textarea, [contenteditable], main ~ nav *')) return
       left.focus({ preventScroll: true, focusVisible })
       // An older browser draws the ring all the same.
       if (!focusVisible && left.matches(':focus-visible')) left.blur()

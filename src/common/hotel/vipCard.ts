@@ -1,5 +1,5 @@
 // A hotel's VIP cards: how one looks, what it gives, and how it is bought.
-import { failedWith, sameId } from '@/common/calls/reply'
+import { failedWith, sameId, wasRefused } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
 import { $_showToast, toastRefusal } from '@/common/page/messages'
@@ -68,7 +68,9 @@ export function useBuyCard(showResult: (url: PageUrl) => unknown) {
   const payment = usePayment<CardOrder>({
     async isPaid({ OrderId }) {
       const order = await $post('VIPCard/GetHotelVIPCardOrderAsync', { Id: OrderId })
-      return order.ok ? sameId(order.data.iState, 1) : undefined
+      if (order.ok) return sameId(order.data.iState, 1)
+      // Somebody else's, by an address that was passed on.
+      return order.failure && wasRefused(order.failure) ? false : undefined
     },
     done,
     refused: () => $_showToast('支付失败，请重新下单'),

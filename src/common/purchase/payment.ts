@@ -173,7 +173,9 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   }
 
   async function attempt(order: Order, PayChannel: PayChannel) {
-    if (inDoubt.has(order.OrderNumber) && !(await look(order))) return
+    // Before the reload, the same may have been ordered under another number.
+    const doubted = inDoubt.get(order.OrderNumber) ?? inDoubt.get(OrderNumber ?? '')
+    if (doubted && !(await look(doubted))) return
     if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
 
     const end = await $_payment(path, { ...order, PayChannel }, () => payment.show && page.isOnTop())
