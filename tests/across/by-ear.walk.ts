@@ -13,20 +13,16 @@ async function heard({ page }: App, role: string) {
     .map(({ name, description }) => `${name?.value} ${description?.value ?? ''}`)
 }
 
-const hears = (app: App, role: string, text: RegExp) =>
-  expect.poll(() => heard(app, role)).toContainEqual(expect.stringMatching(text))
-
-const cases: Record<
-  string,
-  { url: string; as?: string[]; open?(app: App): Promise<unknown>; hears: [string, RegExp] }
-> = {
+const cases: Record<string, { url: string; open?(app: App): Promise<unknown>; role: string; text: RegExp }> = {
   'what an order is about, and its state': {
     url: '/pages/user/my/allOrder',
-    hears: ['link', /待付款.*广州云栖江畔酒店/],
+    role: 'link',
+    text: /待付款.*广州云栖江畔酒店/,
   },
   'a field by its placeholder': {
     url: '/pages/login/manage-login?type=0',
-    hears: ['textbox', /请输入手机号/],
+    role: 'textbox',
+    text: /请输入手机号/,
   },
   'a day’s price': {
     url: VENUE_PAGE,
@@ -34,23 +30,16 @@ const cases: Record<
       await app.tap('立即领取')
       await app.tap('预订', app.card('草本足浴礼盒'))
     },
-    hears: ['button', /2027年3月\d+日.*￥\d/],
+    role: 'button',
+    text: /2027年3月\d+日.*￥\d/,
   },
 }
 
-for (const [
-  what,
-  {
-    url,
-    as = [REGULAR],
-    open,
-    hears: [role, text],
-  },
-] of Object.entries(cases))
+for (const [what, { url, open, role, text }] of Object.entries(cases))
   test(`one hears ${what}`, async ({ app }) => {
-    await app.open(url, { as, stored })
+    await app.open(url, { as: REGULAR, stored })
     await open?.(app)
-    await hears(app, role, text)
+    await expect.poll(() => heard(app, role)).toContainEqual(expect.stringMatching(text))
   })
 
 test('a wheel says its units, and which option is chosen', async ({ app }) => {
