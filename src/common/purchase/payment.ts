@@ -105,6 +105,8 @@ interface PaymentOptions<Order> {
   refused?: (order: Order) => unknown
   /** For a page that does not tell by itself what was paid: in a browser with one window, a payment ends in its reload. */
   recalls?: boolean
+  /** For a form that such a reload has emptied: leads on from the order that still seems unpaid, before it is made anew. */
+  stillDue?: () => unknown
 }
 
 /**
@@ -113,7 +115,7 @@ interface PaymentOptions<Order> {
  * A cancelled payment leaves it open for another try.
  */
 export function usePayment<Order extends PayableOrder = PayableOrder>(options: PaymentOptions<Order>) {
-  const { path = 'Pay/GoPay', isPaid, done, refused, recalls } = options
+  const { path = 'Pay/GoPay', isPaid, done, refused, recalls, stillDue } = options
   const page = usePage()
   const showLooking = useBusySign('加载中')
   const paid = new Set<string>()
@@ -156,7 +158,10 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     }
     hide?.()
     if (answer) finish(order)
-    else if (answer === undefined && page.isOnTop()) $_showToast(NO_CONNECTION)
+    else if (stillDue && order.OrderNumber === OrderNumber) {
+      inDoubt.delete(OrderNumber)
+      return void page.whenOnTop(stillDue)
+    } else if (answer === undefined && page.isOnTop()) $_showToast(NO_CONNECTION)
     return answer === false
   }
 

@@ -86,6 +86,7 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
     isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber),
     done: leave,
     recalls: true,
+    stillDue: () => $_showToast({ title: '预约已提交，若尚未支付，请在订单详情中支付', duration: 3000 }, leave),
   })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
