@@ -63,12 +63,18 @@ test('a row that has moved onto the next page shows once', async () => {
   expect(idsOf(list)).toEqual([1, 2, 3, 4, 5, 6, 7, 8])
 })
 
-test('after a removal the next page lacks no row', async () => {
+test.each([
+  { what: 'a removal', late: false, shows: [1, 3, 4, 5, 6, 7] },
+  { what: 'a removal that is heard of after the last page', late: true, shows: [1, 3, 4, 5, 6, 8, 9, 7] },
+  { what: 'a row that stays, but is listed elsewhere now', moves: true, shows: [1, 2, 3, 4, 5, 6, 7] },
+])('the next page lacks no row after $what', async ({ late, moves, shows }) => {
   const list = await openTwoPages()
   stored = stored.filter(id => id !== 2)
-  list.remove(2)
+  if (late) await list.next()
+  if (moves) list.patch(2, {}, true)
+  else list.remove(2)
   await list.next()
-  expect(idsOf(list).slice(0, 6)).toEqual([1, 3, 4, 5, 6, 7])
+  expect(idsOf(list).slice(0, shows.length)).toEqual(shows)
 })
 
 test('a removal while the next page is under way has that asked for anew', async () => {

@@ -48,7 +48,8 @@ export interface PagedList<Row> {
   refresh(): Promise<void>
   next(): Promise<void>
   remove(id: Id): void
-  patch(id: Id, changes: Partial<Row>): void
+  /** `moves` says that the service lists the row elsewhere from now on, although it stays in sight. */
+  patch(id: Id, changes: Partial<Row>, moves?: boolean): void
 }
 
 type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
@@ -72,7 +73,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let newest = 0
   let nextPage: number = first
   let pageSize = 1
-  /** Rows that went since the last page came. */
+  /** Rows that the service has dropped from the list since the last page came. */
   let removed = 0
   /** The service may still list them. */
   let removedIds: Id[] = []
@@ -120,8 +121,9 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     }
     hideSign()
     nextPage = number
+    removed = 0
     if (!below) {
-      ;[removed, removedIds] = [0, []]
+      removedIds = []
       // Another row may lie under the finger now.
       if (list.rows.length && !`${idsOf(read)},`.startsWith(`${idsOf(list.rows)},`)) page.shield()
     }
@@ -155,10 +157,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
   function readOn() {
     request = readOn
-    // Each removal moved a row up into the pages that were already read.
-    nextPage = Math.max(first, nextPage - Math.ceil(removed / pageSize))
-    removed = 0
-    return load(nextPage)
+    // Each removal moved a row up into the pages that were already read, and the last of them may have come after it.
+    return load(removed ? Math.max(first, nextPage - Math.ceil(removed / pageSize) - 1) : nextPage)
   }
 
   function readAnew() {
@@ -210,10 +210,11 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       else fillScreen()
     },
 
-    patch(wanted, changes) {
+    patch(wanted, changes, moves) {
       list.rows = list.rows.map(row => (isRow(row, wanted) ? { ...row, ...changes } : row))
-      // A reply that is under way would bring the row back as it was.
-      if (list.loading && request !== readOn) void request()
+      if (moves) removed++
+      // A reply that is under way would bring the row back as it was, or lack the one that moved up.
+      if (list.loading && (moves || request !== readOn)) void request()
     },
   })
   onDoubt(() => newest > 0 && list.refresh())
