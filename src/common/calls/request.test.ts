@@ -89,6 +89,7 @@ test.each([
   ['an empty body', () => new Response(''), '出现错误', true],
   ['a body that is no envelope', () => new Response('<html>'), '出现错误', true],
   ['HTTP 500 with a text', () => new Response('坏了', { status: 500 }), '坏了', true],
+  ['HTTP 502 with a page', () => new Response('\n<html>502 Bad Gateway', { status: 502 }), '出现错误', true],
   ['HTTP 500 with JSON', () => Response.json({ a: 1 }, { status: 500 }), '出现错误', true],
 ])('%s is a failure', async (_, reply, Message, unanswered) => {
   const [done, failed] = [vi.fn(), vi.fn()]

@@ -60,11 +60,15 @@ interface Exchange {
   codeless?: boolean
 }
 
+/** What a failure's body says to people. A server on the way answers with a page of its own. */
+const wordsIn = (body: unknown) =>
+  body && typeof body === 'string' && !body.trimStart().startsWith('<') ? body : undefined
+
 /** The call left the phone, and nobody knows whether it was carried out. */
-const unanswered = (text?: unknown): Outcome<never> => {
-  const Message = text && typeof text === 'string' ? text : GENERAL_ERROR
-  return { ok: false, failure: { data: { Message }, unanswered: true } }
-}
+const unanswered = (Message = GENERAL_ERROR): Outcome<never> => ({
+  ok: false,
+  failure: { data: { Message }, unanswered: true },
+})
 
 /** Sends with the grant, and turns whatever comes back into an outcome. Never rejects. */
 export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
@@ -88,8 +92,8 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
       if (again) return failedWith()
       continue
     }
-    if (statusCode >= 500) return unanswered(data)
-    if (statusCode !== 200) return failedWith(data && typeof data === 'string' ? data : undefined)
+    if (statusCode >= 500) return unanswered(wordsIn(data))
+    if (statusCode !== 200) return failedWith(wordsIn(data))
     if (!isRecord(data)) return unanswered()
 
     const envelope = data as unknown as ResponseEnvelope
