@@ -28,7 +28,7 @@ test('a supplier applies, is passed and signs in', async ({ app }) => {
   await app.tap('重新加载')
   await expect(app.sheet).toContainText('供应商入驻协议')
   await app.back()
-  await app.top.getByRole('checkbox').click()
+  await app.tap('请同意申请协议')
   await app.tap('申请入驻')
   await app.answer('申请已提交')
   await app.at(HUB)
