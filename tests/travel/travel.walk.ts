@@ -59,7 +59,17 @@ test('a day is never ordered on the terms of another', async ({ app }) => {
   await app.tap(/更多/)
   await app.tap('2027年4月2日')
   await app.answer('暂无价格')
-  await expect(app.top.getByRole('button', { pressed: true })).toContainText('3-13')
+  const chosen = app.top.getByRole('button', { pressed: true })
+  await expect(chosen).toContainText('3-13')
+
+  // Overnight.
+  await app.page.clock.setSystemTime('2027-03-14T09:00:00+08:00')
+  await app.tap('提交订单')
+  await app.answer('使用日期已过，请重新选择')
+  await expect(chosen).toContainText('3-14')
+  await app.tap('提交订单')
+  await app.at('/pages/travel/order/order-confirm')
+  expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([{ UseDate: '2027-3-14' }])
 })
 
 test('the tapped one of two tickets is ordered, at its present price, and only for a day that is still on sale', async ({
@@ -165,6 +175,8 @@ test('a traveller picks another site, orders a deal, pays, and asks for a refund
   await app.fillAll({ 请输入姓名: '陈一帆', 请输入联系电话: VIP })
   await app.tapFor('提交订单', '请勾选同意周边游用户协议')
   await app.top.getByText('请确定已阅读同意').click({ position: { x: 20, y: 10 } })
+  await app.tap('《联联周边游用户协议》')
+  await app.back()
   await app.refuse('Jutk/CreateLLYOrder', '库存不足')
   await app.tap('提交订单')
   await app.answer('库存不足')
