@@ -20,7 +20,14 @@ test('a hotel binds its own account after a visit to a venue’s office, and see
   await goTo(app, `${SHOP}/manage`)
   await app.sees('汤悦温泉水疗')
   await app.back()
+
+  const { pushHotelToken } = await app.storage()
+  await app.store({ pushHotelToken: '' })
+  await app.tap('绑定')
+  await app.answer('凭证失效，请重新登录！')
+  await app.store({ pushHotelToken })
   await bindAlipay(app)
+  expect(app.sent('base/AddBWithdrawalBankCard')).toHaveLength(1)
 
   await app.lose('HotelAdmin/Bank')
   await app.top.getByRole('button', { name: '提现到支付宝', exact: true }).click()

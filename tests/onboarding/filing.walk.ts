@@ -65,6 +65,9 @@ test('a partner registers a licensed shop, files it from recognised pictures, an
   await app.fill('请输入商户名称', '海风二店')
   await enterCredentials(app, '13633334444')
   await app.tap('创建')
+  await app.at(`${AREA}/login/creation`)
+  // His own shop's papers were opened meanwhile.
+  await app.store({ newCommercial: { id: 11 } })
   await app.tap('下一步')
 
   await enterMicroRates(app)

@@ -171,9 +171,14 @@ test('a venue’s order whose refund was refused can still be used', async ({ ap
   await open(app, 'order/list?type=5')
   const number = /\d{14}/.exec((await app.card('退款审核中').textContent())!)![0]
   await app.desk(number, '拒绝退款')
+  // Nothing stands in for a code that hasn't come.
+  await app.page.route(/sandbox\/qr/, route => route.abort(), { times: 1 })
   await app.tap('中包欢唱 3 小时')
   await app.sees('退款拒绝')
-  await expect(app.top.getByAltText('二维码')).toBeVisible()
+  await app.tap('重新加载')
+  const code = app.top.getByAltText('二维码')
+  await expect(code).toBeVisible()
+  await expect(code).not.toHaveJSProperty('naturalWidth', 0)
 })
 
 test('a sale opens while its page is open', async ({ app, page }) => {
@@ -275,6 +280,27 @@ test('a refused reservation is offered at its new supplement, and one without an
   await app.answer('微信支付', '确认支付')
   await app.at('/pages/recreation/order/presell-list')
   expect(app.sent(RESERVE)).toHaveLength(2)
+})
+
+test('whoever gives up a payment in a browser’s only window finds the reservation that stands', async ({
+  app,
+  page,
+}) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  await chooseDay(app)
+  await app.tap('确认预约')
+  await app.answer('需补差价', '支付')
+  await page.evaluate(() => (window.open = () => null))
+  await app.tap('支付宝支付')
+  await app.tap('下一步')
+  await app.answer('将在浏览器中打开新页面', '打开')
+  await expect(page.getByRole('button', { name: '确认付款' })).toBeVisible()
+  await page.goBack()
+  await app.says('预约已提交，若尚未支付，请在订单详情中支付')
+  await app.at('/pages/recreation/order/presell-list')
+  await app.tap('查看详情')
+  await expect(app.top.getByRole('button', { name: '去支付' })).toBeVisible()
 })
 
 test('after a lost order, its form gives up the coupon that it spent, and the page below is sold out', async ({

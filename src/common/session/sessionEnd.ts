@@ -31,7 +31,7 @@ interface Ending {
   after(): void
 }
 
-const EXPIRED = '凭证失效，请重新登录！'
+export const EXPIRED = '凭证失效，请重新登录！'
 const DISABLED = '该用户已禁用'
 
 /** Pages whose users sign in elsewhere than travellers do. */

@@ -1,8 +1,10 @@
 // How a hotel withdraws its room fees, always whole, and the deposits that it keeps.
+import { failedWith } from '@/common/calls/reply'
 import { $get, $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { afterMessage } from '@/common/page/messages'
 import { enterRole, HOTEL_RECORD, hotelRole } from '@/common/session/backOffice'
+import { EXPIRED } from '@/common/session/sessionEnd'
 import { text } from '@/common/values/text'
 import { backOrHub } from '@/components/office/office'
 import { bindAlipayBy } from '@/components/withdraw/alipay'
@@ -160,7 +162,7 @@ export const hotelCorporateBinding: PayoutBinding<'name' | 'bank' | 'branch' | '
 export const hotelAlipayBinding = {
   ...bindAlipayBy(({ AlipayUserName: vAccountName, AlipayAccount: vAccountNumber }) => {
     // Its endpoint refuses no office: it binds to the one that was entered last.
-    enterRole(hotelRole)
+    if (!enterRole(hotelRole)) return Promise.resolve(failedWith(EXPIRED))
     return $post('base/AddBWithdrawalBankCard', { vAccountName, vAccountNumber, iBankCardType: 2, iClientType: 2 })
   }, '请填写姓名'),
   leave: backOrHub,
