@@ -46,6 +46,15 @@ const cases: Record<string, { url: string; hurry(app: App): Promise<unknown>; ho
     },
     holds: app => expect(app.sheet).toContainText('2027年 6月'),
   },
+  'fetches a poster anew, and leaves it open': {
+    url: '/pages/mall/details/index?id=2',
+    async hurry(app) {
+      await app.page.route(/sandbox\/poster/, route => route.abort(), { times: 1 })
+      await app.tap('分享', app.top.locator('main'))
+      await tapTwice(app, app.sheet.getByRole('button', { name: '重新加载' }))
+    },
+    holds: app => app.sheet.getByAltText('二维码').click(),
+  },
   'takes one picture off a post': {
     url: '/pages/tabBar/community/publish',
     async hurry(app) {
