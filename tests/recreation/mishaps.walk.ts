@@ -287,6 +287,7 @@ test('whoever gives up a payment in a browser’s only window finds the reservat
   page,
 }) => {
   await open(app, 'order/presell-list')
+  await app.tap('温泉房通兑券(平日 含双早)')
   await app.tap('线上预约')
   await chooseDay(app)
   await app.tap('确认预约')
@@ -299,8 +300,10 @@ test('whoever gives up a payment in a browser’s only window finds the reservat
   await page.goBack()
   await app.says('预约已提交，若尚未支付，请在订单详情中支付')
   await app.at('/pages/recreation/order/presell-list')
-  await app.tap('查看详情')
-  await expect(app.top.getByRole('button', { name: '去支付' })).toBeVisible()
+  const voucher = app.card('温泉房通兑券')
+  await app.tap('查看详情', voucher)
+  // One has stood there before.
+  await expect(voucher.getByRole('button', { name: '去支付' })).toHaveCount(2)
 })
 
 test('after a lost order, its form gives up the coupon that it spent, and the page below is sold out', async ({

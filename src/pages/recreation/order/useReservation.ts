@@ -8,11 +8,13 @@ import { usePayment, type PayChoice } from '@/common/purchase/payment'
 import { $_getManDay, datePart, isPast, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
-import { usePage } from '@/host'
+import { redirectTo, usePage } from '@/host'
 import type { Id } from '@/services/envelope'
 import { OrderType } from '@/services/payment'
 import type { PresellReservation } from '@/services/recreation/orders'
 import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
+
+const ORDERS = '/pages/recreation/order/presell-list'
 
 /** The one day and room that a reservation is made for. */
 export interface ReservationChoice {
@@ -80,13 +82,15 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
   /** The one that was last agreed to. */
   let agreed = 0
 
-  const leave = () => backOr('/pages/recreation/order/presell-list')
+  const leave = () => backOr(ORDERS)
 
   const payment = usePayment({
     isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber),
     done: leave,
     recalls: true,
-    stillDue: () => $_showToast({ title: '预约已提交，若尚未支付，请在订单详情中支付', duration: 3000 }, leave),
+    // Not merely back: only there can it be paid.
+    stillDue: () =>
+      $_showToast({ title: '预约已提交，若尚未支付，请在订单详情中支付', duration: 3000 }, () => redirectTo(ORDERS)),
   })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
