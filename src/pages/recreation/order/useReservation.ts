@@ -88,7 +88,7 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
     isPaid: ({ OrderNumber }) => isSupplementPaid(id!, OrderNumber),
     done: leave,
     recalls: true,
-    // Not merely back: only there can it be paid.
+    // Not merely back: the voucher's own page takes no supplement.
     stillDue: () =>
       $_showToast({ title: '预约已提交，若尚未支付，请在订单详情中支付', duration: 3000 }, () => redirectTo(ORDERS)),
   })
