@@ -1,5 +1,5 @@
 // Clerks whose calls are late, lost or overtaken: by another clerk, or by a visit to another office.
-import { expect, HOTEL, PARTNER, RECREATION, test, type App } from '../app'
+import { expect, HOTEL, PARTNER, PROVIDER, RECREATION, test, type App } from '../app'
 import { OFFICE, openOffice } from '../hotelOffice/steps'
 import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'
 import { openShop, SHOP } from '../recreationOffice/steps'
@@ -187,3 +187,27 @@ test('who leaves a slow registration goes on filing the shop that was opened mea
   await app.page.reload()
   await expect(app.top.getByLabel('线下反扫码费率')).toHaveValue('0.38')
 })
+
+for (const [path, as, endpoint] of [
+  [`${OFFICE}/manage-finance`, HOTEL, 'HotelAdmin/IncomeDetail'],
+  [`${OFFICE}/profit-detail`, HOTEL, 'HotelAdmin/RoomAmountList'],
+  [`${SHOP}/finance`, RECREATION, 'Fun/FunRecord'],
+  ['/pages/merchantEnter/service/partner/service-charge', PROVIDER, 'Servicer/ServiceSonInfo'],
+] as const)
+  test(`an order that moved onto the next page of ${endpoint} shows once`, async ({ app }) => {
+    const pages = [
+      [10, 9],
+      [9, 8],
+    ]
+    await app.intercept(
+      endpoint,
+      route => {
+        const rows = (pages.shift() ?? []).map(order => ({ order_no: `单${order}`, trade_no: `单${order}`, amount: 5 }))
+        return route.fulfill({ json: { StatusCode: 0, Data: path.startsWith(SHOP) ? { MallOrderList: rows } : rows } })
+      },
+      Infinity,
+    )
+    await app.open(path, { as })
+    await app.sees('单8')
+    await expect(app.top.getByText('单9')).toHaveCount(1)
+  })

@@ -298,7 +298,7 @@ test('whoever gives up a payment in a browser’s only window finds the reservat
   await app.answer('将在浏览器中打开新页面', '打开')
   await expect(page.getByRole('button', { name: '确认付款' })).toBeVisible()
   await page.goBack()
-  await app.says('预约已提交，若尚未支付，请在订单详情中支付')
+  await app.says('预约已提交，若尚未支付，请在预约明细中支付')
   await app.at('/pages/recreation/order/presell-list')
   const voucher = app.card('温泉房通兑券')
   await app.tap('查看详情', voucher)

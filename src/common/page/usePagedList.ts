@@ -14,7 +14,10 @@ interface ListOptions<Reply, Row> {
   rows?: (reply: Reply) => Row[] | undefined
   /** An empty page always ends the list. This says what else does: a short page, or the last of a page count. */
   isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
-  /** What tells a row from the others. Needed for `remove` and `patch`. */
+  /**
+   * What tells a row from the others, so that none shows twice. Needed for `remove` and `patch`. Money records have no id:
+   * where they name their order, the whole row serves; where they don't, two equal ones can both be right.
+   */
   id?: (row: Row) => Id
   /** For what else a page's reply brings. */
   loaded?: (reply: Reply, number: number) => unknown

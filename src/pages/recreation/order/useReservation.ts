@@ -90,7 +90,7 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
     recalls: true,
     // Not merely back: the voucher's own page takes no supplement.
     stillDue: () =>
-      $_showToast({ title: '预约已提交，若尚未支付，请在订单详情中支付', duration: 3000 }, () => redirectTo(ORDERS)),
+      $_showToast({ title: '预约已提交，若尚未支付，请在预约明细中支付', duration: 3000 }, () => redirectTo(ORDERS)),
   })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
