@@ -4,6 +4,8 @@ import type { RoutePath } from '@/routes'
 import { noteLeaving } from './person'
 
 export interface ManageRole {
+  /** `ManageRoleType`. The sign-in sends it, and it names the role in the address of the login page. */
+  type: number
   home: RoutePath
   /** Where the role's own token is kept, so that it can be entered again without a password. */
   tokenKey: string
@@ -13,31 +15,33 @@ export interface ManageRole {
   authorityKey?: string
 }
 
-/** By `ManageRoleType`: 0 hotel, 1 service provider, 2 supplier, 3 recreation merchant. */
-export const manageRoles: ManageRole[] = [
-  {
-    home: '/pages/merchantEnter/hotel/hotel-manage',
-    tokenKey: 'pushHotelToken',
-    expiryCode: 6,
-    authorityKey: 'hotelAuthoritys',
-  },
-  {
-    home: '/pages/merchantEnter/service/service-manage',
-    tokenKey: 'pushServiceToken',
-    expiryCode: 8,
-  },
-  {
-    home: '/pages/merchantEnter/supplier/supplier-manage',
-    tokenKey: 'pushGoodsToken',
-    expiryCode: 7,
-  },
-  {
-    home: '/pages/merchantEnter/recreation/manage',
-    tokenKey: 'pushPresellToken',
-    expiryCode: 5,
-    authorityKey: 'presellAuthoritys',
-  },
-]
+export const hotelRole: ManageRole = {
+  type: 0,
+  home: '/pages/merchantEnter/hotel/hotel-manage',
+  tokenKey: 'pushHotelToken',
+  expiryCode: 6,
+  authorityKey: 'hotelAuthoritys',
+}
+export const providerRole: ManageRole = {
+  type: 1,
+  home: '/pages/merchantEnter/service/service-manage',
+  tokenKey: 'pushServiceToken',
+  expiryCode: 8,
+}
+export const supplierRole: ManageRole = {
+  type: 2,
+  home: '/pages/merchantEnter/supplier/supplier-manage',
+  tokenKey: 'pushGoodsToken',
+  expiryCode: 7,
+}
+export const recreationRole: ManageRole = {
+  type: 3,
+  home: '/pages/merchantEnter/recreation/manage',
+  tokenKey: 'pushPresellToken',
+  expiryCode: 5,
+  authorityKey: 'presellAuthoritys',
+}
+export const manageRoles = [hotelRole, providerRole, supplierRole, recreationRole]
 
 type Login = Pick<ManageRole, 'tokenKey' | 'expiryCode'>
 
@@ -78,8 +82,3 @@ export function forgetRole(role: ManageRole) {
 export const HOTEL_RECORD = 'HotelInfo'
 export const VENUE_RECORD = 'FunInfo'
 export const VOUCHER_DRAFT = 'presell_obj'
-
-export const hotelRole = manageRoles[0]!
-export const providerRole = manageRoles[1]!
-export const supplierRole = manageRoles[2]!
-export const recreationRole = manageRoles[3]!

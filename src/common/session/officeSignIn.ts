@@ -10,7 +10,6 @@ import {
   forgetRole,
   HOTEL_RECORD,
   hotelRole,
-  manageRoles,
   recreationRole,
   subTokenKey,
   userKey,
@@ -60,15 +59,14 @@ export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token
 }
 
 /**
- * Asks for a sign-in to the back office of this `ManageRoleType`. The step that it brings makes that office the active
+ * Asks for a sign-in to the role's back office. The step that it brings makes that office the active
  * one, and gives whether it takes over from another person. It belongs in `done`: who has left the page has given it up.
  */
 export async function signInOffice(
-  type: Id,
+  role: ManageRole,
   { UserName, PassWord }: { UserName: string; PassWord: string },
 ): Promise<Outcome<() => boolean>> {
-  const role = manageRoles[+type]!
-  const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(type) })
+  const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(role.type) })
   if (!reply.ok) return reply
   if (!reply.data.ManageToken) return failedWith('获取凭证失败！请重新登录')
   return {

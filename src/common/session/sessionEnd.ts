@@ -105,7 +105,7 @@ function endingOf(envelope: ResponseEnvelope, call: Call): Ending | undefined {
       drop: () => forgetRole(role),
       message: Message || EXPIRED,
       after() {
-        const query = { url: currentPage().url, type: manageRoles.indexOf(role), hotelId: storage.text('hotelId') }
+        const query = { url: currentPage().url, type: role.type, hotelId: storage.text('hotelId') }
         leaveFor('/pages/login/manage-login', query)
       },
     }

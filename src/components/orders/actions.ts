@@ -87,13 +87,13 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
   })
 }
 
-/** Some of a kind's buttons by their labels, in this order, each with what differs here. */
+/** Some of a kind's buttons by their labels, in this order, each with what differs here. A label of the page's own does something. */
 export const pickActions = <Row>(
   { actions }: { actions: OrderAction<Row>[] },
   changes: Record<string, Partial<OrderAction<Row>>>,
 ) =>
-  Object.entries(changes).map(([label, own]): OrderAction<Row> => ({
-    ...actions.find(action => action.label === label),
-    label,
-    ...own,
-  }))
+  Object.entries(changes).map(([label, own]): OrderAction<Row> => {
+    const action = actions.find(one => one.label === label)
+    if (!action && !own.open && !own.send) throw new Error(`No order button "${label}"`)
+    return { ...action, label, ...own }
+  })

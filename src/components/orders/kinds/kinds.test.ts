@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { orderKinds } from '.'
-import { actionsOf } from '../actions'
+import { actionsOf, pickActions } from '../actions'
 import type { OrderKind } from '../kind'
 
 const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([key, code]) => [key, String(code)]))
@@ -83,4 +83,16 @@ describe.each(orderKinds)('$name', kind => {
     expect(JSON.stringify(kind.face({}))).not.toMatch(/undefined|null|NaN/)
     expect(labels(kind, {}).join()).not.toContain('支付')
   })
+})
+
+it('a page picks its buttons by their labels, wherever they stand, and knows each', () => {
+  const [pay, cancel] = ['去支付', '取消订单'].map(label => ({ label, send: vi.fn() }))
+  const open = vi.fn()
+  const picked = { 取消订单: { main: true }, 去支付: {}, 再次预订: { open } }
+  expect(pickActions({ actions: [pay!, cancel!] }, picked)).toEqual([
+    { ...cancel, main: true },
+    pay,
+    { label: '再次预订', open },
+  ])
+  expect(() => pickActions({ actions: [pay!] }, { 取消订单: { main: true } })).toThrow('取消订单')
 })

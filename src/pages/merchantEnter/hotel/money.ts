@@ -170,26 +170,37 @@ export const hotelAlipayBinding = {
 
 export const loadDeposits = () => $post('HotelAdmin/GetHotelWithdrawalBalance')
 
-/** By `HotelWithdrawalBalanceType`. */
-export const depositWays = (
-  [
-    ['wechat', '/pages/merchantEnter/hotel/cash-pledge/withdrawal-wechat', '押金提现至微信钱包'],
-    ['card', '/pages/merchantEnter/hotel/cash-pledge/withdrawal-bank', '押金提现至银行卡'],
-    ['corporate', '/pages/merchantEnter/hotel/cash-pledge/withdrawal-public', '押金提现至对公账号'],
-  ] as const
-).map(([channel, route, button], HotelWithdrawalBalanceType): Withdrawal<DepositBalances> => ({
-  channel,
-  route,
-  button,
+const deposits = (HotelWithdrawalBalanceType: number) => ({
   load: loadDeposits,
   loadFailed: refusedAndBack,
   active: hasMoney,
-  purse: info => ({
+  purse: (info: DepositBalances | undefined) => ({
     balance: info?.iHotelWithdrawalBalanceAmount,
-    texts: { heading: '提现押金', balance: balance => `可提现押金 ￥${balance} 元`, overBalance: '' },
+    texts: { heading: '提现押金', balance: (balance: string) => `可提现押金 ￥${balance} 元`, overBalance: '' },
   }),
-  checks: entry => [[hasMoney(entry), '']],
-  send: iWithdrawalBalanceAmount =>
+  checks: (entry: Entry): Check[] => [[hasMoney(entry), '']],
+  send: (iWithdrawalBalanceAmount: string) =>
     $post('HotelAdmin/HotelDepositWithdrawal', { iWithdrawalBalanceAmount, HotelWithdrawalBalanceType }),
   done: afterMessage(backOrHub),
-}))
+})
+
+export const depositsToWechat: Withdrawal<DepositBalances> = {
+  ...deposits(0),
+  channel: 'wechat',
+  route: '/pages/merchantEnter/hotel/cash-pledge/withdrawal-wechat',
+  button: '押金提现至微信钱包',
+}
+
+export const depositsToCard: Withdrawal<DepositBalances> = {
+  ...deposits(1),
+  channel: 'card',
+  route: '/pages/merchantEnter/hotel/cash-pledge/withdrawal-bank',
+  button: '押金提现至银行卡',
+}
+
+export const depositsToCorporate: Withdrawal<DepositBalances> = {
+  ...deposits(2),
+  channel: 'corporate',
+  route: '/pages/merchantEnter/hotel/cash-pledge/withdrawal-public',
+  button: '押金提现至对公账号',
+}
