@@ -1,7 +1,11 @@
+/** The sample data has ids up to here; what a world adds has those above. */
+const SAMPLE_IDS = 10_000
+export const isSample = (id: number) => id <= SAMPLE_IDS
+
 /** Everything that the two services remember. People share one world; each test gets its own. */
 export class World {
   private offset = 0
-  private lastId = 10_000
+  private lastId = SAMPLE_IDS
 
   /** `start` sets the world's clock, which then runs on by itself. */
   constructor(start?: number) {

@@ -47,6 +47,8 @@ await onPhone(async page => {
 })
 
 const manifest: Manifest = JSON.parse(readFileSync(`${BUILT}/.vite/manifest.json`, 'utf8'))
+for (const part of Object.keys(libraries))
+  if (!Object.values(manifest).some(({ file }) => file.includes(part))) throw new Error(`No part is named ${part} now`)
 
 function filesOf(source: string, onDemandToo: boolean, files = new Set<string>()) {
   const { file, css = [], imports = [], dynamicImports = [] } = manifest[source]!

@@ -410,15 +410,11 @@ export type RoutePath = { [F in Folder]: `/pages/${F}/${keyof (typeof titles)[F]
 interface PageWindow {
   /** Without it, a white title bar. "own": the page draws its top itself. "transparent": the bar lies over the page. */
   top?: 'own' | 'transparent'
-  pullDown?: true
 }
 
 const windows: Partial<Record<RoutePath, PageWindow>> = {
   '/pages/firstOpen/index': { top: 'own' },
-  '/pages/tabBar/home/index': { top: 'own', pullDown: true },
-  '/pages/tabBar/ticketPackage/index': { pullDown: true },
-  '/pages/tabBar/community/index': { pullDown: true },
-  '/pages/tabBar/community/userIndex': { pullDown: true },
+  '/pages/tabBar/home/index': { top: 'own' },
   '/pages/tabBar/home/MT_Index': { top: 'own' },
   '/pages/tabBar/my/index': { top: 'own' },
   '/pages/main/hotel/details': { top: 'transparent' },
@@ -427,21 +423,16 @@ const windows: Partial<Record<RoutePath, PageWindow>> = {
   '/pages/main/team-meeting/meeting-hotel-room': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-details': { top: 'transparent' },
   '/pages/main/team-meeting/team-hotel-room': { top: 'transparent' },
-  '/pages/main/supplier/community/index': { pullDown: true },
   '/pages/travel/around/index': { top: 'transparent' },
   '/pages/travel/around/details': { top: 'transparent' },
   '/pages/travel/attractions-tickets/details': { top: 'transparent' },
   '/pages/mall/details/index': { top: 'transparent' },
-  '/pages/airTicket/flight-list/index': { pullDown: true },
-  '/pages/airTicket/flight-double-list/index': { pullDown: true },
   '/pages/travelAround/service': { top: 'own' },
   '/pages/gatherProceeds/login/login': { top: 'own' },
   '/pages/gatherProceeds/login/commercialLogin': { top: 'own' },
   '/pages/gatherProceeds/login/forget': { top: 'own' },
   '/pages/gatherProceeds/login/register': { top: 'own' },
   '/pages/gatherProceeds/login/commercialRegister': { top: 'own' },
-  '/pages/gatherProceeds/partnership/earnings': { pullDown: true },
-  '/pages/gatherProceeds/commercial/earnings': { pullDown: true },
   '/pages/gatherProceeds/payment/index': { top: 'own' },
   '/pages/gatherProceeds/payment/forbidden': { top: 'own' },
 }

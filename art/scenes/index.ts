@@ -11,6 +11,7 @@ const photo = (art: Art) => picture(900, 600, art)
 // Banners are composed on the same 900-unit width as the rest, then enlarged.
 const banner = (art: Art) => picture(1125, 660, put(0, 0, 125, art))
 
+/** The sample data names pictures by their number, so new ones go to the end of their list. */
 const series = (name: string, drawings: (() => Art)[], frame = photo) =>
   drawings.map((draw, i) => [`${name}-${i + 1}`, () => frame(draw())] as const)
 

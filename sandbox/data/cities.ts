@@ -7,14 +7,14 @@ export interface Point {
 
 /** The cities that have hotels, each with its centre. */
 export const sampleCities = [
-  { name: '广州', province: '广东', dialCode: '020', lng: 113.2644, lat: 23.1291 },
-  { name: '深圳', province: '广东', dialCode: '0755', lng: 114.0579, lat: 22.5431 },
-  { name: '北京', province: '北京', dialCode: '010', lng: 116.4074, lat: 39.9042 },
-  { name: '上海', province: '上海', dialCode: '021', lng: 121.4737, lat: 31.2304 },
-  { name: '杭州', province: '浙江', dialCode: '0571', lng: 120.1551, lat: 30.2741 },
-  { name: '成都', province: '四川', dialCode: '028', lng: 104.0665, lat: 30.5723 },
-  { name: '三亚', province: '海南', dialCode: '0898', lng: 109.5119, lat: 18.2528 },
-  { name: '桂林', province: '广西', dialCode: '0773', lng: 110.29, lat: 25.2736 },
+  { name: '广州', pinyin: 'Guangzhou', province: '广东', dialCode: '020', lng: 113.2644, lat: 23.1291 },
+  { name: '深圳', pinyin: 'Shenzhen', province: '广东', dialCode: '0755', lng: 114.0579, lat: 22.5431 },
+  { name: '北京', pinyin: 'Beijing', province: '北京', dialCode: '010', lng: 116.4074, lat: 39.9042 },
+  { name: '上海', pinyin: 'Shanghai', province: '上海', dialCode: '021', lng: 121.4737, lat: 31.2304 },
+  { name: '杭州', pinyin: 'Hangzhou', province: '浙江', dialCode: '0571', lng: 120.1551, lat: 30.2741 },
+  { name: '成都', pinyin: 'Chengdu', province: '四川', dialCode: '028', lng: 104.0665, lat: 30.5723 },
+  { name: '三亚', pinyin: 'Sanya', province: '海南', dialCode: '0898', lng: 109.5119, lat: 18.2528 },
+  { name: '桂林', pinyin: 'Guilin', province: '广西', dialCode: '0773', lng: 110.29, lat: 25.2736 },
 ]
 
 export type SampleCity = (typeof sampleCities)[number]

@@ -95,8 +95,11 @@ export function onLeave(listener: () => unknown) {
 }
 export const onUnload = (listener: () => void) => onScopeDispose(listener)
 export const onReachBottom = on('reachBottom')
-/** The refresh indicator turns for half a second. */
-export const onPullDown = on('pullDown')
+/** Has the page refresh when it is pulled from its top. The indicator turns for half a second. */
+export function onPullDown(listener: () => unknown) {
+  inject(PAGE)!.pullsDown = true
+  on('pullDown')(listener)
+}
 /** When its frame is another height, as after a turn of the phone. */
 export const onResize = on('resize')
 export const onPageScroll = on<(scrollTop: number) => unknown>('scroll')

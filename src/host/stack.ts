@@ -27,6 +27,8 @@ export interface Page {
   readonly listeners: Set<{ moment: Moment; listener: (scrollTop: number) => unknown }>
   /** Sends its share card. */
   share?: () => unknown
+  /** A pull from its top refreshes it. */
+  pullsDown?: boolean
   scroller?: HTMLElement
   /** Holds its sheets and popups, above its title bar. */
   readonly layer: HTMLElement

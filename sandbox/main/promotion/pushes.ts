@@ -11,7 +11,7 @@ import { officeCaller } from '../../offices'
 import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
-import { seed, table, World } from '../../world'
+import { isSample, seed, table, World } from '../../world'
 import { aboveZero } from '../office/samples'
 import { callingSupplier } from '../supplier/accounts'
 
@@ -99,7 +99,7 @@ export function everyPush(call: Call): PushedProduct[] {
       price: one.Price,
     }))
   return [...goods, ...vouchers]
-    .sort((a, b) => +(b.pk_id > 10_000) - +(a.pk_id > 10_000) || a.pk_id - b.pk_id)
+    .sort((a, b) => +isSample(a.pk_id) - +isSample(b.pk_id) || a.pk_id - b.pk_id)
     .map(one => {
       const { likers, comments, pushed } = buzzOf(world, one.type, one.pk_id)
       return {
@@ -107,7 +107,7 @@ export function everyPush(call: Call): PushedProduct[] {
         iProductType: one.type,
         img: one.imglist[0] ?? '',
         headimgurl: picture(`avatar-${1 + (+one.uid % 6)}`),
-        date_creation: dayText(addDays(world.now(), one.pk_id > 10_000 ? 0 : -one.pk_id)),
+        date_creation: dayText(addDays(world.now(), isSample(one.pk_id) ? -one.pk_id : 0)),
         comment_num: comments.length,
         good: likers.size,
         mygood: likers.has(visitor(call)?.id ?? 0) ? '1' : '0',

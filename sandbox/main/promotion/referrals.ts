@@ -6,7 +6,7 @@ import { pageOf } from '../../purchase'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { addDays, dayText } from '../../time'
 import { addUser, traveller, users, type User } from '../../users'
-import { seed, World } from '../../world'
+import { isSample, seed, World } from '../../world'
 import { hotelById } from '../hotel/stay'
 import { cardsOf } from '../hotel/vip'
 import { moneyOf, pastRewards, referredBy } from '../wallet'
@@ -37,7 +37,7 @@ export const referrals: Handlers = {
       nickname,
       mobile,
       child_count: referredBy(world, id).length,
-      date_creation: dayText(addDays(world.now(), id > 10_000 ? 0 : -60 - (id % 40))),
+      date_creation: dayText(addDays(world.now(), isSample(id) ? -60 - (id % 40) : 0)),
       SuperiorNickName: users(world).find(one => one.id === referrer)?.nickname,
     })
     return {

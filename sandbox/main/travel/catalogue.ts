@@ -2,14 +2,13 @@ import type { Id } from '../../../src/services/envelope'
 import type { TravellingPerson } from '../../../src/services/travel'
 import type { TravelPackage } from '../../../src/services/travel/catalogue'
 import { attractions, attractionTags, THEME_PARK } from '../../data/attractions'
-import { cityNamed, kmFrom, plainCity, sampleCities } from '../../data/cities'
+import { cityNamed, kmFrom, plainCity } from '../../data/cities'
 import { picture, refuse, type Handlers } from '../../endpoint'
 import { countWithin, pageOf, placeOrder } from '../../purchase'
 import { daysFrom, dayText, isWeekend, parseDay } from '../../time'
 import { World } from '../../world'
 import { travelOrder } from './orders'
 
-const PINYIN = 'Guangzhou Shenzhen Beijing Shanghai Hangzhou Chengdu Sanya Guilin'.split(' ')
 const NOTICE = '当日16:00前可订今日票'
 const REFUND = '未使用可随时申请全额退款；已取票或已入园的不可退改。'
 
@@ -130,7 +129,7 @@ export const travelCatalogue: Handlers = {
       .map(({ id, shop }) => ({ PoiID: id, type: 1, PoiName: shop.name })),
 
   'ZIV_Exhibition/PerimeterLabel': ({ City }) => {
-    const CityPinYin = PINYIN[sampleCities.indexOf(cityNamed(City)!)]
+    const CityPinYin = cityNamed(City)?.pinyin
     return CityPinYin
       ? [{ CityImage: picture('banner-1'), CityPinYin, List: attractionTags.map(Label => ({ Label })) }]
       : []

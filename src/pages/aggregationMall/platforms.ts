@@ -13,19 +13,22 @@ import type { PartnerGoodsItem } from '@/services/partnerGoods'
 
 export const PARTNER_LIST = '/pages/aggregationMall/list'
 
-/** In the order of `navnum`. */
+/** `navnum` names a platform in addresses; a search begins with the first one. */
 export const platforms = [
-  { label: '京东', value: 'jd', path: 'Mall/jd' },
-  { label: '唯品会', value: 'vip', path: 'Mall/vip' },
-  { label: '拼多多', value: 'pdd', path: 'Mall/pdd' },
-  { label: '淘宝', value: 'taobao', path: 'Mall/tb' },
+  { label: '京东', value: 'jd', navnum: 0, path: 'Mall/jd' },
+  { label: '唯品会', value: 'vip', navnum: 1, path: 'Mall/vip' },
+  { label: '拼多多', value: 'pdd', navnum: 2, path: 'Mall/pdd' },
+  { label: '淘宝', value: 'taobao', navnum: 3, path: 'Mall/tb' },
 ] as const
 
 export type Platform = (typeof platforms)[number]['value']
 
-export const navnumOf = (platform: Platform) => platforms.findIndex(one => one.value === platform)
+export const platformNamed = (name: Platform) => platforms.find(one => one.value === name)!
 
-export const platformOf = (navnum?: string) => (platforms[Number(navnum)] ?? platforms[0]).value
+export const navnumOf = (name: Platform) => platformNamed(name).navnum
+
+export const platformOf = (navnum?: string): Platform =>
+  platforms.find(one => one.navnum === Number(navnum))?.value ?? 'jd'
 
 /** An article keeps its platform: the goods of the former tab stay on screen until the new ones are there. */
 export type PartnerGoods = PartnerGoodsItem & { mtype: Platform }
@@ -36,7 +39,7 @@ export function usePartnerGoods(wanted: () => { mtype: Platform; cat: Id; keywor
       const { mtype, cat, keyword } = wanted()
       const reply = await (keyword
         ? $post('Mall/search', { page, pageSize: 10, mtype, keyword, sort: 1 })
-        : $post(platforms[navnumOf(mtype)]!.path, { cat, page, pageSize: 10 }))
+        : $post(platformNamed(mtype).path, { cat, page, pageSize: 10 }))
       return reply.ok ? { ok: true, data: rowsOf(reply.data).map(row => ({ ...row, mtype })) } : reply
     },
     { lazy: true, endToast: '没有更多了！', failed: showRefusal },

@@ -23,6 +23,9 @@ export const stepsOf: Record<FilingFamily, FilingStep[]> = {
   preset: ['rates'],
 }
 
+/** How the query's `delshow` names the steps. */
+const stepNumbers: Record<FilingStep, string> = { rates: '0', data: '1', account: '2' }
+
 /** What a step knows of the wizard around it. */
 export interface Filing {
   family: FilingFamily
@@ -55,7 +58,7 @@ export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): 
     shopId,
     actor: { id, sid: family === 'partner' || family === 'invited' ? shopId : undefined },
     getid: edits && !!query.getid,
-    named: edits ? stepsOf[family].filter((_, number) => query.delshow?.includes(String(number))) : [],
+    named: edits ? stepsOf[family].filter(step => query.delshow?.includes(stepNumbers[step])) : [],
   }
 }
 
