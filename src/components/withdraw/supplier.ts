@@ -6,7 +6,7 @@ import { supplierRole } from '@/common/session/backOffice'
 import { redirectTo } from '@/host'
 import { SupplierOutChannel, type SupplierPayInfo } from '@/services/supplier/wallet'
 import { refusedAndOut, wechatLimits } from './bindings'
-import { isPayable, type Withdrawal, type WithdrawalChannel } from './withdrawal'
+import { isWithdrawable, type Withdrawal, type WithdrawalChannel } from './withdrawal'
 
 export const supplierPayout = (channel: WithdrawalChannel) => ({
   channel,
@@ -42,8 +42,8 @@ export const olderToAlipay: Withdrawal<SupplierPayInfo> = {
   loadsOnce: true,
   loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.supplierTotal }),
-  active: isPayable,
-  checks: entry => [[isPayable(entry), '']],
+  active: isWithdrawable,
+  checks: entry => [[isWithdrawable(entry), '']],
   indicator: '请求中',
   done: afterMessage(() => redirectTo('/pages/merchantEnter/supplier/withdrawal-record')),
 }

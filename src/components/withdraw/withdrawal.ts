@@ -128,7 +128,7 @@ export function feeHint({ rate, least = 0, word, firstWord = word }: FeeRule, am
   return `额外扣除 ￥${fee.toFixed(2)} 元${typed ? word : firstWord}`
 }
 
-export const isPayable = ({ amount, covered }: Entry) => amount > 0 && covered
+export const isWithdrawable = ({ amount, covered }: Entry) => amount > 0 && covered
 
 /** Above the balance there is no toast: the red line has said it. */
 export const withinLimits = ({ amount, covered }: Entry, least: number, most: number): Check[] => [

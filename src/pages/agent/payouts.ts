@@ -16,7 +16,7 @@ import {
   wechatLimits,
 } from '@/components/withdraw/bindings'
 import {
-  isPayable,
+  isWithdrawable,
   type PayoutBinding,
   type Purse,
   type Withdrawal,
@@ -84,7 +84,7 @@ function toBank(channel: 'card' | 'corporate', bindingPage: RoutePath, unbound: 
       account: band(info?.bound),
       texts: { note: BANK_NOTE },
     }),
-    active: isPayable,
+    active: isWithdrawable,
     send: sendTo(BankType),
     done: showRecords('提交成功'),
   }
@@ -94,14 +94,14 @@ export const agentToCard: Withdrawal<BankPurse> = {
   ...toBank('card', '/pages/agent/withdrawals/bank-add', '暂无银行卡'),
   route: '/pages/agent/withdrawals/bank-account',
   button: '提现至银行卡',
-  checks: (entry, info) => [[isPayable(entry), ''], isBound(info), reachesMinimum(entry)],
+  checks: (entry, info) => [[isWithdrawable(entry), ''], isBound(info), reachesMinimum(entry)],
 }
 
 export const agentToCorporate: Withdrawal<BankPurse> = {
   ...toBank('corporate', '/pages/agent/withdrawals/public-add', '暂无绑定银行卡'),
   route: '/pages/agent/withdrawals/public-account',
   button: '提现到银行对公账户',
-  checks: (entry, info) => [...atLeastTwo(entry, isPayable(entry)), isBound(info)],
+  checks: (entry, info) => [...atLeastTwo(entry, isWithdrawable(entry)), isBound(info)],
 }
 
 const bind = (BankType: number, values: { name: string; number: string; branch?: string }, bank?: BankOption) =>

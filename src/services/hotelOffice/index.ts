@@ -1,7 +1,5 @@
-import type { Acknowledged, Id } from '../envelope'
+import type { Acknowledged, Id, NoFields } from '../envelope'
 import type { HotelReview } from '../hotel/catalogue'
-
-type None = Record<never, never>
 
 export interface HotelInfo {
   HotelId: Id
@@ -253,8 +251,8 @@ export interface HotelOfficeEndpoints {
     >
     reply: Acknowledged
   }
-  'HotelAdmin/Index': { form: None; reply: HotelInfo }
-  'HotelAdmin/Info': { form: None; reply: HotelProfile }
+  'HotelAdmin/Index': { form: NoFields; reply: HotelInfo }
+  'HotelAdmin/Info': { form: NoFields; reply: HotelProfile }
   'HotelAdmin/SaveChange': {
     form: Record<
       | 'Logo'
@@ -298,7 +296,7 @@ export interface HotelOfficeEndpoints {
   }
   'HotelAdmin/SetRoomNum': { form: { vOrderNo: string; vRoomNum: string }; reply: Acknowledged }
   'HotelAdmin/RefundUserDeposit': { form: { vSourceOrderNo: string; iTotalAmount: string }; reply: Acknowledged }
-  'HotelAdmin/GetHotelWithdrawalBalance': { form: None; reply: DepositBalances }
+  'HotelAdmin/GetHotelWithdrawalBalance': { form: NoFields; reply: DepositBalances }
   'HotelAdmin/HotelDepositWithdrawal': {
     form: { iWithdrawalBalanceAmount: string; HotelWithdrawalBalanceType: number }
     reply: Acknowledged
@@ -322,8 +320,8 @@ export interface HotelOfficeEndpoints {
   'HotelAdmin/UnsettleList': { form: { Page: number }; reply: HotelAmountRow[] }
   'Hoteladmin/bank': { form: BankForm; reply: HotelPurse & Acknowledged }
   'HotelAdmin/Bank': { form: BankForm; reply: Acknowledged }
-  'HotelAdmin/bankWithdrawalShow': { form: None; reply: HotelCorporatePurse }
-  'HotelAdmin/GetAlipayAccount': { form: None; reply: HotelAlipayAccount }
+  'HotelAdmin/bankWithdrawalShow': { form: NoFields; reply: HotelCorporatePurse }
+  'HotelAdmin/GetAlipayAccount': { form: NoFields; reply: HotelAlipayAccount }
   /** `bankname` is the branch. */
   'HotelAdmin/AddbankWithdrawal': {
     form: { Active: 1; username: string; bankname: string; bankCode: Id; bankno: string }
@@ -331,7 +329,7 @@ export interface HotelOfficeEndpoints {
   }
   /** `type`: 1 direct members, 2 promoted ones, 3 both with their counts. */
   'HotelAdmin/MyUserCustomer': { form: { Page: number; type: number; PageSize: number }; reply: HotelMemberCustomers }
-  'HotelAdmin/RadtioShow': { form: None; reply: RebateRatioSetting }
+  'HotelAdmin/RadtioShow': { form: NoFields; reply: RebateRatioSetting }
   'HotelAdmin/AddRebateRatioAsync': {
     form: RewardShares & { Name: string; user_ratio: '0'; pk_id: Id }
     reply: Acknowledged

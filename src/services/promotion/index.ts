@@ -1,6 +1,4 @@
-import type { Acknowledged, Id } from '../envelope'
-
-type None = Record<never, never>
+import type { Acknowledged, Id, NoFields } from '../envelope'
 
 export interface RankingEntry {
   img: string
@@ -83,7 +81,7 @@ export interface PromotionEndpoints {
   'ManageUser/MallRecommended': { form: { Page: number }; reply: PushedProduct[] }
   'ManageUser/MallRecommenU': { form: { Page: number; pk_id: Id }; reply: PushedProduct[] }
   /** 0 receives pushes, 1 does not. */
-  'ManageUser/UserSendState': { form: None; reply: { state: number }[] }
+  'ManageUser/UserSendState': { form: NoFields; reply: { state: number }[] }
   'ManageUser/UpdateSendState': { form: { type: number }; reply: Acknowledged }
   'ManageUser/PromotingProducts': { form: { pk_id: Id; iProductType: Id; remark: '' }; reply: Acknowledged }
   'Presell/ShowPresell': { form: PushKeys; reply: PushedProduct[] }
@@ -91,7 +89,7 @@ export interface PromotionEndpoints {
   'ManageUser/GiveLike': { form: PushKeys; reply: Acknowledged }
   'ManageUser/GiveNoLike': { form: PushKeys; reply: Acknowledged }
   'ManageUser/UserCommnets': { form: PushKeys & { msg: string }; reply: PushComment }
-  'Supplier/MallClass': { form: None; reply: { id: Id; name: string }[] }
+  'Supplier/MallClass': { form: NoFields; reply: { id: Id; name: string }[] }
   'Supplier/AddMall': {
     form: Record<
       'name' | 'img' | 'price' | 'num' | 'OldPrice' | 'Isvirtual' | 'remark' | 'pk_mall_class_id' | 'Notice',

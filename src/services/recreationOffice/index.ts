@@ -1,8 +1,7 @@
-import type { Acknowledged, Id } from '../envelope'
+import type { Acknowledged, Id, NoFields } from '../envelope'
 import type { PresellOrder, RecreationOrderDetail } from '../recreation/orders'
 import type { PresellProduct } from '../recreation/presell'
 
-type None = Record<never, never>
 type Paged = { Page: number; PageSize: number }
 
 export interface FunInfo {
@@ -132,7 +131,7 @@ export interface ShopVoucherOrder extends PresellOrder {
 
 export interface RecreationOfficeEndpoints {
   'Fun/ApplicationStatus': { form: { LoginTel: string }; reply: Acknowledged }
-  'Fun/NewClass': { form: None; reply: { value: Id; text: string }[] }
+  'Fun/NewClass': { form: NoFields; reply: { value: Id; text: string }[] }
   'Fun/AddProductpois': {
     form: Record<
       | 'PoisName'
@@ -156,7 +155,7 @@ export interface RecreationOfficeEndpoints {
     reply: Acknowledged
   }
   'Fun/GetFunMember': { form: { Active?: '0' }; reply: FunInfo }
-  'Fun/ShowInfo': { form: None; reply: ShopProfile }
+  'Fun/ShowInfo': { form: NoFields; reply: ShopProfile }
   'Fun/UpdateProductpois': {
     form: { Address: string; Latitude: Id; Longitude: Id; ServiceTel: string; headimgurl?: string }
     reply: Acknowledged
@@ -239,7 +238,7 @@ export interface RecreationOfficeEndpoints {
       MallOrderList: { confirm_time: string; order_no: string; product: string; status: string; amount: number }[]
     }
   }
-  'Fun/CheckFunBankCard': { form: None; reply: Record<'Wechat' | 'PersonBankCard' | 'CorporateBankCard', number> }
+  'Fun/CheckFunBankCard': { form: NoFields; reply: Record<'Wechat' | 'PersonBankCard' | 'CorporateBankCard', number> }
   /** `Type`: 1 WeChat, 6 personal card, 5 corporate account. */
   'Fun/FunCashUser': { form: { CashAmount: string; Type: 1 | 5 | 6 }; reply: Acknowledged }
   'Fun/AddbWithdrawalBankCard': {

@@ -10,8 +10,8 @@ import { plainDay } from '@/common/values/dates'
 import type { Hotel, TimedRoom } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
 import { useUserStore } from '@/store/user'
-import type { HotelCards } from './hotelCards'
-import { cardQuery, formQuery, inStock, memberQuery, offerRules, sameOffer, stretchedStay } from './roomOffers'
+import { formQuery, hotelPageQuery, inStock, listedRoomQuery, offerRules, sameOffer, stretchedStay } from './roomOffers'
+import type { VipCards } from './vipCards'
 
 type RoomQuery = Omit<RoomBookingQuery, keyof Hotel['phones']>
 
@@ -30,7 +30,7 @@ export const bookOffer = (
 ) => $_hasLoginUserToken(() => canBook(offer, soldOut) && openForm(hotel, formQuery(room, offer, stay)))
 
 /** For the hotel page, which also knows of members and the sharer. */
-export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: string | number) {
+export function useRoomBooking(hotel: Hotel, cards: VipCards, fk_user_id: string | number) {
   const user = useUserStore()
 
   function handOver(query: RoomQuery) {
@@ -45,21 +45,21 @@ export function useRoomBooking(hotel: Hotel, cards: HotelCards, fk_user_id: stri
     done(rows, wanted, { MinDay }, stay) {
       const same = sameOffer(wanted, rows)
       if (!same) return $_showModal({ content: `该房型需连住${MinDay}晚，所选日期暂无房间` })
-      return handOver({ ...cardQuery(same.room, same.offer, stay, cards.member), EndDate: plainDay(stay.leave) })
+      return handOver({ ...listedRoomQuery(same.room, same.offer, stay, cards.member), EndDate: plainDay(stay.leave) })
     },
     again: true,
   })
 
   return {
-    toGenerate: (room: OfferedRoom, offer: Offer | undefined, chosen: Stay, soldOut: () => void) =>
+    bookListed: (room: OfferedRoom, offer: Offer | undefined, chosen: Stay, soldOut: () => void) =>
       $_hasLoginUserToken(() => {
         if (!canBook(offer, soldOut, offer && offerRules(offer, chosen))) return
         const stay = stretchedStay(room, chosen)
         if (stay !== chosen) void bookStretched(offer, room, stay)
-        else handOver(cardQuery(room, offer, stay, cards.member))
+        else handOver(listedRoomQuery(room, offer, stay, cards.member))
       }),
 
-    jumpGenerate: (room: TimedRoom, offer: Offer | undefined) =>
-      $_hasLoginUserToken(() => canBook(offer) && handOver(memberQuery(room, offer, room.stay))),
+    bookTimed: (room: TimedRoom, offer: Offer | undefined) =>
+      $_hasLoginUserToken(() => canBook(offer) && handOver(hotelPageQuery(room, offer, room.stay))),
   }
 }

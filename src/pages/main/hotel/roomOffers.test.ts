@@ -3,10 +3,10 @@ import { addDays, dayOf } from '@/common/values/dates'
 import { handedRoom } from '@/components/booking/room'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 import {
-  cardQuery,
   formQuery,
+  hotelPageQuery,
   inStock,
-  memberQuery,
+  listedRoomQuery,
   offerRules,
   roomCard,
   roomCards,
@@ -87,7 +87,7 @@ describe('specs', () => {
 
   test('a spec goes by its own stock, terms and exact sums', () => {
     expect([inStock(room.SetMeal[0]), inStock(first)]).toEqual([false, true])
-    expect(cardQuery(room, first!, stay('2027-05-09', 3), true)).toMatchObject({
+    expect(listedRoomQuery(room, first!, stay('2027-05-09', 3), true)).toMatchObject({
       SpecsId: 1,
       RatePlanName: '价格1',
       Stock: 3,
@@ -98,7 +98,7 @@ describe('specs', () => {
       average: 100,
       averageVip: 90.4,
     })
-    expect(cardQuery(room, second!, stay('2027-05-09', 2), false)).toMatchObject({
+    expect(listedRoomQuery(room, second!, stay('2027-05-09', 2), false)).toMatchObject({
       Cancel: '免费取消',
       vipPrice: 104,
       averageVip: 110,
@@ -165,8 +165,8 @@ describe('what is tapped is what is booked', () => {
     const days = stay('2027-05-09', 1)
     for (const query of [
       formQuery(room, offer!, days),
-      memberQuery(room, offer!, days),
-      cardQuery(room, offer!, days, true),
+      hotelPageQuery(room, offer!, days),
+      listedRoomQuery(room, offer!, days, true),
     ]) {
       expect(Number(query.SpecsId ?? 0)).toBe(SpecsId)
       expect(inForm(query)).toMatchObject({ price: Price, order: { RoomId: '10', RatePlanId: '1' } })

@@ -86,7 +86,7 @@ export const formQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
 })
 
 /** The hotel page tells the form more. */
-export const memberQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
+export const hotelPageQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
   oldPrice: offer.OldPrice,
   ...formQuery(room, offer, stay),
   RatePlanId: offer.RatePlanId,
@@ -97,10 +97,10 @@ export const memberQuery = (room: OfferedRoom, offer: Offer, stay: Stay) => ({
   average: 0,
 })
 
-export function cardQuery(room: OfferedRoom, offer: Offer, stay: Stay, member: boolean) {
+export function listedRoomQuery(room: OfferedRoom, offer: Offer, stay: Stay, member: boolean) {
   const listed = !offer.variants && offer.variant
   return {
-    ...memberQuery(room, offer, stay),
+    ...hotelPageQuery(room, offer, stay),
     MinRoomCount: atLeastOne(offer.MinRoomCount || room.MinRoomCount),
     vipPrice: offer.VIPPrice,
     prolist: JSON.stringify(variantsIn(room).map(({ variant }) => variant.first)),

@@ -14,7 +14,7 @@ import {
   wechatHeading,
   wechatLimits,
 } from '@/components/withdraw/bindings'
-import { isPayable, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
+import { isWithdrawable, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import type { FunInfo } from '@/services/recreationOffice'
 
@@ -22,10 +22,10 @@ const loadShop = () => $post('Fun/GetFunMember', {})
 const done = afterMessage(() => redirectTo('/pages/merchantEnter/recreation/finance', { type: 2 }))
 
 const bankChecks = (entry: Entry, account: unknown[]): Check[] => [
-  ...atLeastTwo(entry, isPayable(entry)),
+  ...atLeastTwo(entry, isWithdrawable(entry)),
   [account.every(Boolean), '请完善提现银行账户信息'],
 ]
-const byBank = { active: isPayable, done, loadFailed: refusedAndBack }
+const byBank = { active: isWithdrawable, done, loadFailed: refusedAndBack }
 
 export const shopToWechat: Withdrawal<FunInfo> = {
   channel: 'wechat',

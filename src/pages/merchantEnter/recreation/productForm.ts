@@ -6,7 +6,7 @@ import type { Check } from '@/common/page/forms'
 import { useLoad } from '@/common/page/useLoad'
 import { $_formatTime } from '@/common/values/dates'
 import { $_isPriceNumber, asTexts, text } from '@/common/values/text'
-import type { Period } from '@/components/form/PeriodRow.vue'
+import type { DayRange } from '@/components/form/PeriodRow.vue'
 import { deductions, hoursOf, hourText, USUAL_HOURS } from './productRules'
 import { useStock } from './stock'
 
@@ -35,7 +35,7 @@ export function useProductForm(id: string | undefined, price: string, type: stri
   const fun_product_id = id || '0'
   const form = ref({ ...blank, Price: price })
   const hours = ref(USUAL_HOURS)
-  const period = ref<Period>({})
+  const period = ref<DayRange>({})
   const ImageList = ref<string[]>([])
 
   const prices = useLoad(() => $post('Fun/SelectPriceById', { fun_product_id }), { lazy: !id, read: rowsOf })

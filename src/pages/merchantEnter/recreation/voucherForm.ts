@@ -8,7 +8,7 @@ import { useLoad } from '@/common/page/useLoad'
 import { recreationRole, VOUCHER_DRAFT } from '@/common/session/backOffice'
 import { $_formatTime, $_getDateStr, dayOf, isPast, toDate, type DayRecord } from '@/common/values/dates'
 import { asTexts, text } from '@/common/values/text'
-import type { Period } from '@/components/form/PeriodRow.vue'
+import type { DayRange } from '@/components/form/PeriodRow.vue'
 import { storage } from '@/platform/storage'
 import { hoursOf, hourText } from './productRules'
 import { useStock } from './stock'
@@ -40,12 +40,12 @@ type Draft = Partial<
 const dayAhead = (moment: string) => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
 
 /** A drafted period that is over is asked for again. */
-const stillAhead = (come?: DayRecord, leave?: DayRecord): Period => (leave && isPast(leave) ? {} : { come, leave })
+const stillAhead = (come?: DayRecord, leave?: DayRecord): DayRange => (leave && isPast(leave) ? {} : { come, leave })
 
 /** An unset day shows, and is saved, as today. */
 const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
 
-export const periodText = ({ come, leave }: Period) => `${dayText(come)}到${dayText(leave)}`
+export const periodText = ({ come, leave }: DayRange) => `${dayText(come)}到${dayText(leave)}`
 
 /** `listedState` is the product list's, for a reply that does not tell. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {

@@ -4,7 +4,7 @@ import { alipayBand } from '@/components/withdraw/alipay'
 import { accountBand, atLeastTwo, BANK_NOTE, reachesMinimum, refusedAndBack } from '@/components/withdraw/bindings'
 import { supplierPayout } from '@/components/withdraw/supplier'
 import {
-  isPayable,
+  isWithdrawable,
   withinLimits,
   type Entry,
   type Withdrawal,
@@ -50,9 +50,9 @@ export const toSupplierCard: Withdrawal<SupplierPayInfo> = {
       },
     ),
   }),
-  active: isPayable,
+  active: isWithdrawable,
   checks: (entry, info) => [
-    [isPayable(entry), ''],
+    [isWithdrawable(entry), ''],
     [info?.BankAccountNumber, '请先绑定银行卡！'],
     reachesMinimum(entry),
   ],
@@ -74,9 +74,9 @@ export const toSupplierCompany: Withdrawal<SupplierPayInfo> = {
       },
     ),
   }),
-  active: isPayable,
+  active: isWithdrawable,
   checks: (entry, info) => [
-    ...atLeastTwo(entry, isPayable(entry)),
+    ...atLeastTwo(entry, isWithdrawable(entry)),
     [info?.vCorporateAccountBankCode, '请先绑定银行卡！'],
   ],
 }

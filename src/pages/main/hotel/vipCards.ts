@@ -9,7 +9,7 @@ import { useMembership } from './membership'
 const CLOSED_AT = 'User_memberClose'
 
 /** The hotel page's membership, with the popup that offers the cards. */
-export function useHotelCards(hotelId: string, vipshow: boolean) {
+export function useVipCards(hotelId: string, vipshow: boolean) {
   const page = usePage()
   const memberShowPop = ref(false)
   const wasClosed = () => storage.list(CLOSED_AT).some(id => sameId(id, hotelId))
@@ -47,4 +47,4 @@ export function useHotelCards(hotelId: string, vipshow: boolean) {
   })
 }
 
-export type HotelCards = ReturnType<typeof useHotelCards>
+export type VipCards = ReturnType<typeof useVipCards>
