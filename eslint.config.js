@@ -9,7 +9,7 @@ const mayNotImport = (files, ...folders) => ({
   rules: {
     'no-restricted-imports': [
       'error',
-      { patterns: [{ group: folders.map(folder => `@/${folder}/*`), message: 'Imports flow downwards only.' }] },
+      { patterns: [{ group: folders.map(folder => `**/${folder}/**`), message: 'Imports flow downwards only.' }] },
     ],
   },
 })
@@ -40,7 +40,7 @@ export default ts.config(
     rules: {
       'no-restricted-properties': [
         'error',
-        ...['toReversed', 'toSorted', 'toSpliced'].map(property => ({
+        ...['toReversed', 'toSorted', 'toSpliced', 'with'].map(property => ({
           property,
           message: 'Web views lack it before 110.',
         })),

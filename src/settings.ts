@@ -40,6 +40,7 @@ export const settings = {
   /** The photos on the sample room pages. */
   sampleRoomPicture: env.VITE_SAMPLE_ROOM_PICTURE ?? sample('/sandbox/pictures/room-3.jpg'),
   sampleMeetingPicture: env.VITE_SAMPLE_MEETING_PICTURE ?? sample('/sandbox/pictures/meeting-2.jpg'),
+  /** The photo of the sample orders. */
   sampleGoodsPicture: env.VITE_SAMPLE_GOODS_PICTURE ?? sample('/sandbox/pictures/goods-1.jpg'),
   /** The four photos on the sample tour pages, joined by ",". */
   sampleTourPictures:

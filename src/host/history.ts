@@ -23,7 +23,7 @@ let later: ReturnType<typeof setTimeout> | undefined
 /** See `startHistory`. */
 let choices: Ref<string>
 
-/** Since the last step back. A browser's back button skips what a page adds in such a time, and leaves the app. */
+/** From a step back until the next tap. A browser's back button skips entries added in between, and leaves the app. */
 let untouched = false
 
 const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state as Entry) : undefined)

@@ -1,4 +1,4 @@
-// The one way to load a part of the app when it is first wanted.
+// Loads parts of the app when they are first wanted, and sees to those that fail.
 import { defineAsyncComponent, shallowReactive, type AsyncComponentLoader, type Component } from 'vue'
 import { showToast } from '@/platform/dialogs'
 

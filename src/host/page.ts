@@ -16,9 +16,8 @@ export function nearBottom({ scroller }: { scroller?: Element | null }) {
 
 export const nextPaint = () => new Promise(painted => requestAnimationFrame(() => setTimeout(painted)))
 
-/** Gives what the listeners return. */
 export function announce(page: Page, moment: Moment, scrollTop = 0) {
-  return [...page.listeners].map(one => !page.closed && one.moment === moment && one.listener(scrollTop))
+  for (const one of [...page.listeners]) if (!page.closed && one.moment === moment) one.listener(scrollTop)
 }
 
 export function usePage() {

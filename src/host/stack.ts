@@ -60,7 +60,7 @@ function createPage(url: string): Page | undefined {
 
 export const stack = shallowRef<Page[]>([])
 
-/** Tab pages live on behind the stack until a relaunch. */
+/** Tab pages live on behind the stack, until `reLaunch` or `closeOthers`. */
 const tabPages = shallowRef<Page[]>([])
 
 /** In the order of their making: moving a mounted page in the document would lose its scroll position. */

@@ -1,4 +1,4 @@
-/** What every reply of both services is wrapped in. */
+/** What both services wrap nearly all their replies in. */
 export interface ResponseEnvelope {
   StatusCode: number
   Data?: unknown

@@ -29,7 +29,7 @@ import type { TravelEndpoints } from './travel'
 import type { UploadEndpoints } from './upload'
 import type { WalletEndpoints } from './wallet'
 
-/** Every endpoint of both services, by its path below the API base: `{ form, reply }`. */
+/** All endpoints that pages call through `common/calls`, by their path below the API base: `{ form, reply }`. */
 export type Endpoints = AccountEndpoints &
   AfterSaleEndpoints &
   AgentEndpoints &

@@ -5,7 +5,7 @@ export interface UploadResult {
   url: string
 }
 
-/** These take files, not fields: send them with common/upload.ts. */
+/** These take files, not fields: send them with common/calls/upload.ts. */
 export interface UploadEndpoints {
   /** One picture in "Filedata". Answers its address. */
   'ManageUser/HotelUpload': { form: NoFields; reply: string }

@@ -3,9 +3,9 @@ import type { Id } from '@/services/envelope'
 import type { HotelScreenState, LocationRecord, Stay } from './choices'
 
 export interface LocationState {
-  /** The place that the user chose; none while the area follows the fix. */
+  /** The place that the user chose; none while the area follows the phone. */
   now?: LocationRecord
-  /** The last fix. */
+  /** Where the phone was last found, by its own fix or its network address; else the default city. */
   old?: LocationRecord
 }
 

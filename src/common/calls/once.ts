@@ -92,7 +92,7 @@ interface Sender {
   isClosed(): boolean
 }
 
-/** Heads what tells of the end of one that somebody may take for their next. */
+/** The title of the modal that tells how a former submission ended: nobody must take it for their present one. */
 export const FORMER = '上一次提交'
 const STILL_SENDING = '上一次提交还在处理中，这一次没有提交'
 
@@ -135,8 +135,9 @@ export async function sendOnce(
   for (const one of underWay)
     if (one.kind === sending.kind && one.from !== sending.from) one.title = sending.title = FORMER
   if (sending.title) {
-    // Not a refusal, after which some forms are left with all that was typed. The legs of a round trip come together.
+    // Both legs of a round trip come here at once: one modal is enough.
     if (modals.at(-1)?.content !== STILL_SENDING) void $_showModal({ content: STILL_SENDING })
+    // Without a `failure`: some forms close after a refusal, and what was typed would be lost.
     return { ok: false }
   }
 

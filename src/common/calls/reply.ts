@@ -17,7 +17,7 @@ export interface Once {
   done: string
   /** Told after no answer, in place of the general words. */
   unsure?: string
-  /** Heads what tells of its end, once somebody was told that another one has to wait for it. */
+  /** The title of the modal that tells how it ended, when that may be taken for the end of a newer one. */
   title?: string
 }
 

@@ -1,4 +1,5 @@
-// The only road from a page to the two services.
+// How pages call the two services. Only the orders of merchantEnter/supplier/demoClient.ts and the uploads of
+// gatherProceeds/pictures.ts go past it.
 import { enterRefusing } from '@/common/session/backOffice'
 import { timesPassed } from '@/common/session/person'
 import { endsSession, type SignsIn } from '@/common/session/sessionEnd'
@@ -39,7 +40,7 @@ function payloadOf(envelope: ResponseEnvelope) {
 /** The silent sign-in of a start, up to where its token is stored. A call that meets an ended login waits for it. */
 export const deviceSignIn: { underWay?: Promise<void> } = {}
 
-/** What only asks, and what the main service hands on from a partner: that reply may have no code of its own. */
+/** These change nothing, and pass on a partner's reply, which may have no `StatusCode`. */
 const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */

@@ -8,7 +8,7 @@ import type { HotelScreenConditions } from '@/services/hotel/catalogue'
 
 export type { HotelFilterChoice, HotelPicks, StarPriceChoice }
 
-/** Fetches the lists into `globalData.hotelScreen`, once per run of the app. A choice made meanwhile stays. */
+/** Fetches the lists into `globalData.hotelScreen`, unless they are there. A choice made meanwhile stays. */
 export async function loadHotelScreen() {
   if (globalData.hotelScreen.open) return
   await $post('Hotel/ScreenConditions', {}, lists => {

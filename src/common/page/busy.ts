@@ -4,7 +4,7 @@ import { useRootStore } from '@/store/root'
 
 export const $hideLoading = () => useRootStore().request_hide_loading()
 
-/** Raises the layer that blocks the whole screen; gives the function that lowers it. @public */
+/** Raises the layer that blocks all below the title bar; gives the function that lowers it. @public */
 export function $showLoading() {
   useRootStore().request_show_loading()
   return $hideLoading

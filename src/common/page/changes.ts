@@ -43,5 +43,5 @@ export function onChangedElsewhere(look: () => unknown) {
 /** Looks anew after a change in doubt, on whichever page. `useLoad` and `usePagedList` do so themselves. */
 export const onDoubt = (look: () => unknown) => after(change => change.doubtful, look)
 
-/** For what must not stay until it has been read anew, such as counts to redeem by: after a refusal they still hold. */
+/** Runs only after no answer: for what may no longer be shown then, such as the counts that are left to redeem. */
 export const onUnanswered = (look: () => unknown) => after(change => change.unanswered, look)

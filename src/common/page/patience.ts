@@ -8,8 +8,8 @@ export const PATIENCE = 1000
 type Part = Pick<Load<unknown>, 'data' | 'loading'>
 
 /**
- * For what completes a page but is not what it is about. Gives whether one of these `parts` still keeps its room. Without
- * it the rest shows a moment after the `record`, and it follows when it comes.
+ * For what completes a page but is not what it is about. Gives whether one of these `parts` still keeps its room: while
+ * it first loads, but only for a moment after the `record` has come.
  */
 export function usePatience(record: () => unknown, parts: Part[]) {
   const page = usePage()

@@ -15,7 +15,10 @@ export const homePicture = (name: string) => settings.homePictures + name
 
 const busyBack = () => $_showToast({ title: '网络繁忙', icon: 'error' })
 
-/** The ways from the home tab and the storefronts into the partner platforms. They open only for a signed-in user with a link set. */
+/**
+ * The ways from the home tab and the storefronts into the partner platforms. They open only for a signed-in user, and
+ * most of them only with a link set.
+ */
 export function usePartners(place: () => LocationRecord | undefined) {
   const page = usePage()
   const enabled = ref(false)

@@ -34,7 +34,7 @@ const LONGEST_WAIT = 10_000
 
 const lateFix = shallowRef<LocationRecord>()
 
-/** Runs when the phone answers after all, with the default city already on screen. */
+/** Runs when the phone answers after all, once pages have gone on without its position. */
 export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(lateFix, fix => fix && found(fix))
 
 async function findPhone(): Promise<LocationRecord> {
@@ -52,7 +52,7 @@ async function findPhone(): Promise<LocationRecord> {
 
 let underWay: Promise<LocationRecord> | undefined
 
-/** Always gives a place: the remembered fix, a new one, or the default city. Whoever asks meanwhile shares the wait. */
+/** Always gives a place: the remembered one, a new fix, or the default city. Whoever asks meanwhile shares the wait. */
 export async function $getLocation() {
   return globalData.location.old ?? (underWay ??= findPhone().finally(() => (underWay = undefined)))
 }

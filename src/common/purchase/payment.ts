@@ -1,4 +1,6 @@
-// The one road by which the app takes money.
+// Payment of orders, guarded against paying twice. Four files below pages/ take money without this guard:
+// qianZhuPay/qianZhuPay.vue, gatherProceeds/payment/index.vue, gatherProceeds/partnership/openAuthority.vue and
+// merchantEnter/supplier/components/PayLanding.vue.
 import { onScopeDispose, shallowReactive } from 'vue'
 import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'

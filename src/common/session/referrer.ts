@@ -17,7 +17,7 @@ export function withScene(query: Query): Query {
 export const firstUserId = (...ids: (Id | undefined)[]) =>
   ids.map(id => /^\d+/.exec(String(id))?.[0]).find(id => Number(id) > 0)
 
-/** Stores the referrer in place of a former one. No id never erases one. */
+/** Stores the referrer in place of a former one, which stays when there is no id. */
 export function replaceReferrer(id: Id | undefined) {
   const referrer = firstUserId(id)
   if (referrer) storage.set('SaleUserId', referrer)

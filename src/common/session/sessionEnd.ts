@@ -67,14 +67,14 @@ const travellerEnding: Ending = {
   },
 }
 
-/** The service answers an account that is being deleted nothing but that page: its owner goes on as a visitor. */
+/** An account that is being deleted gets no answer but the key for `delete-detail`: its owner goes on as a visitor. */
 function deletionEnding({ Data }: ResponseEnvelope, { signsIn }: Call): Ending {
   return {
     token: 'LoginUserToken',
     after() {
       // At a sign-in the account was only named, and is not that of whoever is signed in.
       if (signsIn !== 'byHand') forgetAll()
-      // A tab stays below: a redirect would leave for the home tab.
+      // The tab stays below. A redirect would put the home tab there.
       const open = currentPage().route.isTabBar ? navigateTo : leaveFor
       open('/pages/login/delete-detail', { key: String(Data ?? '') })
     },

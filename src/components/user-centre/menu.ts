@@ -2,6 +2,7 @@
 import { navigateTo, pageUrl, switchTab, type PageUrl } from '@/host'
 import { LOGIN_PAGE } from '@/routes'
 
+/** `balance` opens the points, and `integral` the balance that was topped up. */
 const userMenu = {
   newProfitDetail: '/pages/user/my/new-profit-detail',
   newBalanceDetail: '/pages/user/my/balance',

@@ -34,7 +34,7 @@ function restoreShopToken() {
 
 export const isMicro = (merchant_type: unknown) => isOneOf(merchant_type, 1)
 
-/** Opens the wizard on what is saved of a shop; `delshow` names the steps, when not all. */
+/** Opens the wizard on what is saved of a shop; `delshow` lists its steps by number ("0,1"), when not all. */
 export function editFiling<Shop extends { id: Id; merchant_type?: ShopKind }>(
   by: ProceedsRole,
   shop: Shop,

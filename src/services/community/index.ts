@@ -5,7 +5,8 @@ export interface CommunityReply {
   Id: Id
   UserId: Id
   NickName: string
-  Content: string /** 1 a comment, 2 a reply to one. */
+  Content: string
+  /** 1 a comment, 2 a reply to one. */
   ReplyType: number
 }
 
@@ -49,7 +50,8 @@ export interface PromotableRoom extends Promotable {
 export interface PromotableProduct extends Promotable {
   FunId: Id
   Product: string
-  HeadImg: string /** 0 is a voucher. */
+  HeadImg: string
+  /** 0 is a voucher. */
   ProductType: number
 }
 

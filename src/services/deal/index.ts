@@ -90,7 +90,7 @@ interface Position {
   lat?: Id
 }
 
-/** The partner's own payload lies under `data`. All but the orders are asked for by GET. */
+/** The partner's own payload lies under `data`. */
 export interface DealEndpoints {
   'Jutk/getCityId': { form: Position; reply: { data?: { city: string; id: Id } } }
   'Jutk/GetCitys': { form: NoFields; reply: { data?: LocalDealSite[] } }
@@ -126,14 +126,13 @@ export interface DealEndpoints {
     >
     reply: { OrderId: Id; OrderNo: string }
   }
-  /** GET. `status`: -1 all, 0 unpaid, 1 paid, 6 refunded. */
+  /** `status`: -1 all, 0 unpaid, 1 paid, 6 refunded. */
   'jutk/LLYOrderList': {
     form: { page: number; pageSize: number; status: number | string }
     reply: { Data: LocalDealOrder[]; TotalPages: number }
   }
   'Jutk/LLYOrderDetail': { form: { OrderNo: string; OrderId: Id }; reply: LocalDealOrder }
-  /** GET. */
   'jutk/LLYRefundOrder': DealAction
-  /** GET. Deletes the order. */
+  /** Deletes the order. */
   'jutk/LLYOrderSetNoShow': DealAction
 }

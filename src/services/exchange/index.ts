@@ -37,7 +37,6 @@ export interface ExchangeEndpoints {
     form: { PageNumber: number; PageSize: number; ProductName: ''; shopid: Id }
     reply: { Data?: PointProduct[] }
   }
-  /** GET. */
   'MembershipPointOrder/GetPointProductInfoAsync': { form: { ProductId: Id }; reply: PointProduct }
   'MembershipPointOrder/ProductExchangeAsync': {
     form: { ShopId?: Id; ProductId?: Id; UserName: string; LinkTel: string; Number: number }

@@ -69,7 +69,7 @@ export interface MeetingOrder extends RoomOrderFields {
   MergePrice: number | string
 }
 
-/** The two keys by which every page names an order. */
+/** The two keys that name the order of a room or a VIP card. */
 export interface OrderKeys {
   OrderNumber: string
   OrderId: Id

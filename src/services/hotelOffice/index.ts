@@ -91,7 +91,8 @@ export interface DayRoomRow {
   name: string
   price: Id
   acreage: number
-  num?: Id /** 0 open, 1 closed. */
+  num?: Id
+  /** 0 open, 1 closed. */
   status: number
 }
 
@@ -145,7 +146,8 @@ export interface HotelAmountRow {
   date_creation: string
   remark: string
   trade_no: string
-  RoomName: string /** 2 is a withdrawal, which has a `status`. */
+  RoomName: string
+  /** 2 is a withdrawal, which has a `status`. */
   type: number
   status: number
   amount: number
@@ -190,7 +192,8 @@ export interface RebateRatioSetting extends RewardShares {
   pk_id: Id
   name: string
   service_ratio: number
-  platform_ratio: number /** 0 while a change may be asked for. */
+  platform_ratio: number
+  /** 0 while a change may be asked for. */
   StatusCode: number
   Message?: string
 }

@@ -4,7 +4,8 @@ export interface RankingEntry {
   img: string
   nickname: string
   user_count: number
-  user_amount: number /** "2" is a VIP. */
+  user_amount: number
+  /** "2" is a VIP. */
   type: Id
 }
 

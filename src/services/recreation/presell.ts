@@ -54,7 +54,8 @@ export interface PresellReservationDay {
   Id: Id
   iPresellId: Id
   dReservationDate: string
-  iRemainingReservationNum: number /** The supplement for one voucher. */
+  iRemainingReservationNum: number
+  /** The supplement for one voucher. */
   iMakePrice: number
 }
 

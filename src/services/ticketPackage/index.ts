@@ -129,7 +129,6 @@ export interface TicketPackageEndpoints {
     form: { PageSize: number; PageIndex: number; KeyWords: string; City: string }
     reply: { ImageList: { ImageUrl: string; PoiPkId: Id }[]; PoiList: TicketPackageSummary[] }
   }
-  /** GET. */
   'ZIV_TouristTicket/GetHotelProducts': { form: { PoiPkId: Id }; reply: TicketPackage }
   'ZIV_TouristTicket/GetProductCalendarPrice': { form: { PoiPkId: Id; ProductPkId: Id }; reply: PackageCalendar }
   'ZIV_TouristTicket/PlaceOrder': {

@@ -14,7 +14,7 @@ export function useVipCards(hotelId: string, vipshow: boolean) {
   const memberShowPop = ref(false)
   const wasClosed = () => storage.list(CLOSED_AT).some(id => sameId(id, hotelId))
 
-  /** On arrival and after a purchase, but not at each look at what holds. */
+  /** Whether the next answer may open the popup: on arrival and after a purchase, but not at each look for changes. */
   let offers = true
 
   function offerCards() {

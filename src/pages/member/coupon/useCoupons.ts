@@ -11,7 +11,7 @@ import type { HotelCashCoupon } from '@/services/hotel/vip'
 import type { HotelCouponGroup } from '@/store/coupon'
 import { atHotelOf, giftGroups, hotelGroups, isGiftValid } from './groups'
 
-/** Those of the order form's candidates. A sign-in on the way takes the coupons from the phone, but not these. */
+/** The hotels of the coupons that the order form offered. A sign-in on the way empties the store, but not this. */
 let hotels: Pick<HotelCashCoupon, 'iHotelId'>[] = []
 
 /** The traveller's coupons of both kinds, as the entries of the current tab. The arguments tell of an order form. */
