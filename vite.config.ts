@@ -63,7 +63,7 @@ export default defineConfig({
     ],
   },
   build: {
-    // Only the tests read it, and it lists the source's paths.
+    // Only `scripts/size.ts` reads it, and it lists the source's paths.
     manifest: walking,
     outDir: walking ? 'test-results/app' : 'dist',
     // An older phone's web view reads no `@media (width < …)`. Safari stands beside it for its prefixes.

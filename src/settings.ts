@@ -99,7 +99,7 @@ export const settings = {
   },
 
   proceeds: {
-    /** The supplier whose storefront the collection-code tab offers. */
+    /** The supplier whose storefront the payment-code tab offers. */
     storefrontId: env.VITE_PROCEEDS_STOREFRONT_ID ?? (sandbox ? '701' : '88'),
     /** The template of the letter by which a company settles to a private account. */
     letterTemplate: env.VITE_SETTLEMENT_LETTER ?? `${$baseUrl1}static/汇付数据授权结算委托书-.docx`,

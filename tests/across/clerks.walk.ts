@@ -2,7 +2,7 @@
 import { expect, HOTEL, PARTNER, PROVIDER, RECREATION, test, type App } from '../app'
 import { OFFICE, openOffice } from '../hotelOffice/steps'
 import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'
-import { openShop, SHOP } from '../recreationOffice/steps'
+import { openShop, SHOP_OFFICE } from '../recreationOffice/steps'
 
 const breakDown = (app: App, path: string) => app.intercept(path, route => route.fulfill({ status: 500 }))
 const goTo = (app: App, path: string) => app.page.evaluate(hash => (location.hash = hash), path)
@@ -17,7 +17,7 @@ test('a hotel binds its own account after a visit to a venue’s office, and see
   await app.open(`${OFFICE}/withdrawal-alipay`, { as: [HOTEL, RECREATION] })
   await app.tap('绑定支付宝账号')
   await app.fillAll({ 请填写姓名: '何山', 请填写支付宝账号: 'he@example.com' })
-  await goTo(app, `${SHOP}/manage`)
+  await goTo(app, `${SHOP_OFFICE}/manage`)
   await app.sees('汤悦温泉水疗')
   await app.back()
 
@@ -191,7 +191,7 @@ test('who leaves a slow registration goes on filing the shop that was opened mea
 for (const [path, as, endpoint] of [
   [`${OFFICE}/manage-finance`, HOTEL, 'HotelAdmin/IncomeDetail'],
   [`${OFFICE}/profit-detail`, HOTEL, 'HotelAdmin/RoomAmountList'],
-  [`${SHOP}/finance`, RECREATION, 'Fun/FunRecord'],
+  [`${SHOP_OFFICE}/finance`, RECREATION, 'Fun/FunRecord'],
   ['/pages/merchantEnter/service/partner/service-charge', PROVIDER, 'Servicer/ServiceSonInfo'],
 ] as const)
   test(`an order that moved onto the next page of ${endpoint} shows once`, async ({ app }) => {
@@ -203,7 +203,9 @@ for (const [path, as, endpoint] of [
       endpoint,
       route => {
         const rows = (pages.shift() ?? []).map(order => ({ order_no: `单${order}`, trade_no: `单${order}`, amount: 5 }))
-        return route.fulfill({ json: { StatusCode: 0, Data: path.startsWith(SHOP) ? { MallOrderList: rows } : rows } })
+        return route.fulfill({
+          json: { StatusCode: 0, Data: path.startsWith(SHOP_OFFICE) ? { MallOrderList: rows } : rows },
+        })
       },
       Infinity,
     )

@@ -1,10 +1,10 @@
 // Hotels and venues take their money out through each channel, and find it among their records.
 import { expect, HOTEL, RECREATION, test } from '../app'
-import { HUB, OFFICE } from '../hotelOffice/steps'
-import { openShop, SHOP } from '../recreationOffice/steps'
+import { OFFICE } from '../hotelOffice/steps'
+import { SHOP_OFFICE } from '../recreationOffice/steps'
 
 const hotel = { as: HOTEL, home: `${OFFICE}/hotel-manage`, records: `${OFFICE}/manage-finance`, left: '￥0已结算房费' }
-const venue = { as: RECREATION, home: `${SHOP}/manage`, records: `${SHOP}/finance`, left: '￥0可结算' }
+const venue = { as: RECREATION, home: `${SHOP_OFFICE}/manage`, records: `${SHOP_OFFICE}/finance`, left: '￥0可结算' }
 
 interface Way {
   office: typeof hotel
@@ -76,23 +76,3 @@ for (const { office, channel, button, binding } of ways)
     await app.open(office.home)
     await app.sees(office.left)
   })
-
-test('a venue’s new password is the only one that opens its office', async ({ app }) => {
-  await openShop(app, 'manage')
-  await app.tap('设置')
-  await app.tap('修改密码')
-  await app.fillAll({ 新密码: 'fresh888', 确认密码: 'fresh888' })
-  await app.tapFor('确定修改', '修改成功')
-  await app.tap('返回')
-  await app.tap('退出登录')
-  await app.answer('是否退出登录')
-  await app.at(HUB)
-
-  await app.tap('餐饮娱乐管理')
-  await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
-  await app.tap('立即登录')
-  await app.answer('密码')
-  await app.fill('请输入密码', 'fresh888')
-  await app.tap('立即登录')
-  await app.sees('汤悦温泉水疗')
-})

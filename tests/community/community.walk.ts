@@ -138,7 +138,7 @@ test('a promoted room opens from the feed with its author as referrer', async ({
   await app.at('/pages/main/hotel/details', { id: '1', productId: '1040', fk_scan_user_id: '1001' })
 })
 
-test('a supplier publishes goods, which a traveller comments on and buys', async ({ app }) => {
+test('a supplier signs in to publish goods, which a traveller comments on and finds in the mall', async ({ app }) => {
   await app.open('/pages/user/my/customer', { as: REGULAR, stored: { SubToken: 'of another office' } })
   await app.tap('发布商品')
   await app.tap('预售商品')

@@ -8,7 +8,7 @@ const SCAN = '/pages/main/present-scan/hotel'
 const COUPONS = '/pages/member/coupon/select'
 const VOUCHER = '/pages/recreation/presell-generate/index?id=1'
 const CASHIER = '/pages/pay/hotel-confirm'
-const HOTEL = '/pages/main/hotel/details'
+const HOTEL_PAGE = '/pages/main/hotel/details'
 const CREATE = 'Order/HotelCreate'
 const NAME = '请填写入住客户姓名'
 const MOBILE = '请填写入住客户联系电话'
@@ -419,7 +419,7 @@ for (const path of [FORM, SCAN]) {
     await expect(app.top).toContainText('未能找到相关数据')
     await app.open(code(path, 1060), { as: REGULAR })
     await app.answer('该房型已满房')
-    await app.at(HOTEL, { id: '1' })
+    await app.at(HOTEL_PAGE, { id: '1' })
   })
 }
 
@@ -440,7 +440,7 @@ test.describe('scan to book', () => {
     await app.refuse(CREATE, '房价已变动')
     await app.tap('预订')
     await app.answer('房价已变动')
-    await app.at(HOTEL, { id: '1' })
+    await app.at(HOTEL_PAGE, { id: '1' })
     expect(app.sent(CREATE)).toMatchObject([{ StartDate: '2027-03-10', EndDate: '2027-03-11' }])
   })
 })

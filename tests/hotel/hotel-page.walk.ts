@@ -1,6 +1,6 @@
 import { expect, REGULAR, test, VIP, type App } from '../app'
 
-const HOTEL = '/pages/main/hotel/details'
+const HOTEL_PAGE = '/pages/main/hotel/details'
 const FORM = '/pages/main/hotel/generate'
 const SPECIAL = '/pages/main/hotel/special-detail'
 const LAST_MINUTE = '/pages/main/hotel/rear-cubicle'
@@ -10,7 +10,7 @@ const room = (app: App, name: string) => app.top.getByRole('article', { name, ex
 
 /** Hotel 1, without its offer of VIP cards. */
 const openHotel = (app: App, as = REGULAR, query = '') =>
-  app.open(`${HOTEL}?id=1${query}`, { as, stored: { User_memberClose: [1] } })
+  app.open(`${HOTEL_PAGE}?id=1${query}`, { as, stored: { User_memberClose: [1] } })
 
 /** Days of March 2027. */
 async function chooseDates(app: App, come: number, leave: number) {
@@ -32,7 +32,7 @@ async function orderFor(app: App, amount: string) {
 test.describe('the hotel page', () => {
   test('a scanned code leads through the sign-in to its hotel, and keeps its referrer', async ({ app }) => {
     const scene = encodeURIComponent(encodeURIComponent('id=3&fk_share_id=7'))
-    await app.open(`${HOTEL}?id=1&fk_scan_user_id=0&scene=${scene}`)
+    await app.open(`${HOTEL_PAGE}?id=1&fk_scan_user_id=0&scene=${scene}`)
     await app.at('/pages/login/user-login')
     expect(app.sent('Hotel/Info')).toEqual([])
     await app.signIn(REGULAR)
@@ -154,7 +154,7 @@ test.describe('the hotel page', () => {
   })
 
   test('the cards are offered until the offer is closed; one that is held is left out', async ({ app }) => {
-    await app.open(`${HOTEL}?id=1`, { as: REGULAR })
+    await app.open(`${HOTEL_PAGE}?id=1`, { as: REGULAR })
     await expect(app.sheet).toContainText(/银卡.*金卡.*钻石卡/)
     await app.tap('关闭', app.sheet)
     expect(await app.storage()).toMatchObject({ User_memberClose: ['1'] })
@@ -165,7 +165,7 @@ test.describe('the hotel page', () => {
     await openHotel(app, VIP, '&vipshow=1')
     await expect(app.sheet).toContainText('钻石卡')
     await expect(app.sheet).not.toContainText('金卡')
-    await app.open(`${HOTEL}?id=3&vipshow=1`)
+    await app.open(`${HOTEL_PAGE}?id=3&vipshow=1`)
     await app.says('该酒店暂未开通会员卡优惠')
   })
 
@@ -194,7 +194,7 @@ test.describe('the hotel page', () => {
     await app.back()
     await expect(app.sheet).toBeHidden()
     await app.back()
-    await app.at(HOTEL)
+    await app.at(HOTEL_PAGE)
   }
 
   test('what is folded unfolds, and each block leads on', async ({ app }) => {
@@ -231,7 +231,7 @@ test.describe('the hotel page', () => {
       await app.tap(text)
       await app.at(path, query)
       await app.back()
-      await app.at(HOTEL)
+      await app.at(HOTEL_PAGE)
     }
     await app.tap('预订', room(app, '今夜特惠大床房'))
     await app.at(FORM, { RoomId: '1080', Price: '209.9', memberIsOpen: 'true' })
@@ -277,7 +277,7 @@ test.describe('the hotel page', () => {
     await app.tap('分享')
     await expect
       .poll(() => cards)
-      .toMatchObject([{ title: '广州云栖江畔酒店', path: `${HOTEL}?id=1&fk_share_id=1001` }])
+      .toMatchObject([{ title: '广州云栖江畔酒店', path: `${HOTEL_PAGE}?id=1&fk_share_id=1001` }])
   })
 
   test('after a refused order the rooms have their new prices, and the page is as it was left', async ({ app }) => {
@@ -374,6 +374,7 @@ test('a special-price package is booked at its own price, also by a member', asy
   await expect(app.sheet).toContainText('￥919.7')
   await app.tap('预订', app.sheet)
   await app.at(FORM, { RoomId: '1101', count: '3', RatePlanName: '含双早' })
+  // The offer, its stay and whom to call: no member’s price goes along.
   expect(Object.keys(app.query())).toHaveLength(17)
   await orderFor(app, '919.70')
 })
@@ -396,10 +397,10 @@ test.describe('a room whose plain rate is not the one that is shown is sold as i
   }
 
   const cases: [door: string, page: string, book: (app: App) => Promise<unknown>, shown: string, SpecsId: string][] = [
-    ['in the sheet of the hotel page', HOTEL, inSheet('星空影音房'), '359.90', '3'],
-    ['among its prices', HOTEL, inPrices('星空影音房', '419.90'), '419.90', '1'],
-    ['by its code', HOTEL, inCode('星空影音房'), '359.90', '3'],
-    ['tonight, on the hotel page', HOTEL, inRow('今夜直降大床房'), '269.90', '3'],
+    ['in the sheet of the hotel page', HOTEL_PAGE, inSheet('星空影音房'), '359.90', '3'],
+    ['among its prices', HOTEL_PAGE, inPrices('星空影音房', '419.90'), '419.90', '1'],
+    ['by its code', HOTEL_PAGE, inCode('星空影音房'), '359.90', '3'],
+    ['tonight, on the hotel page', HOTEL_PAGE, inRow('今夜直降大床房'), '269.90', '3'],
     ['tonight', LAST_MINUTE, inRow('今夜直降大床房'), '269.90', '3'],
     ['at a special price', SPECIAL, inRow('特惠影音房'), '299.90', '2'],
     ['as a further package', SPECIAL, inPrices('特惠影音房', '339.90'), '339.90', '2'],
@@ -408,7 +409,7 @@ test.describe('a room whose plain rate is not the one that is shown is sold as i
   for (const [door, page, book, shown, SpecsId] of cases) {
     test(door, async ({ app }) => {
       await app.open(`${page}?id=1`, { as: REGULAR, stored: { User_memberClose: [1] } })
-      if (page === HOTEL) await app.top.getByRole('button', { name: '查看更多' }).first().click()
+      if (page === HOTEL_PAGE) await app.top.getByRole('button', { name: '查看更多' }).first().click()
       await book(app)
       await orderFor(app, shown)
       expect(app.sent('Order/HotelCreate')).toMatchObject([{ SpecsId }])

@@ -2,7 +2,7 @@
 import { App, expect, REGULAR, test, VIP } from '../app'
 
 const HOME = '/pages/tabBar/home/index'
-const HOTEL = '/pages/main/hotel/details'
+const HOTEL_PAGE = '/pages/main/hotel/details'
 const FORM = '/pages/main/hotel/generate'
 const CASHIER = '/pages/pay/hotel-confirm'
 const PAID = '/pages/main/hotel/payment-success'
@@ -36,7 +36,7 @@ test('a visitor finds a hotel, signs in on the way, books two nights and pays', 
   await app.tap(SHOWCASE)
   await app.signIn('13512345678')
 
-  await app.at(HOTEL, { id: '1' })
+  await app.at(HOTEL_PAGE, { id: '1' })
   await app.tap('关闭', app.sheet)
   await expect(room(app, '雅致大床房')).toContainText('￥319.90(均价)')
   await app.tap('预订', room(app, '雅致大床房'))
@@ -50,7 +50,7 @@ test('a visitor finds a hotel, signs in on the way, books two nights and pays', 
   await expect(app.top).toContainText('639.8')
   // Neither form nor cashier is left behind to be sent again.
   await app.back()
-  await app.at(HOTEL)
+  await app.at(HOTEL_PAGE)
 })
 
 test('a VIP books at the member price, less a coupon', async ({ app }) => {
@@ -83,7 +83,7 @@ test('walked badly, the road still ends in one order at the right price', async 
   await app.doubleTap('预订 在线付', room(app, '雅致大床房'))
   await expect(total(app)).toHaveText('￥639.80')
   await app.back()
-  await app.at(HOTEL)
+  await app.at(HOTEL_PAGE)
   await app.tap('预订', room(app, '雅致大床房'))
   await fillGuest(app)
 
@@ -113,11 +113,11 @@ test('the last room, sold between form and order, is refused with its reason', a
     await phone.tap('预订', room(phone, '行政江景套房'))
     await fillGuest(phone)
   }
-  await app.open(`${HOTEL}?id=1`, { as: REGULAR, stored: { User_memberClose: [1] } })
+  await app.open(`${HOTEL_PAGE}?id=1`, { as: REGULAR, stored: { User_memberClose: [1] } })
   await toForm(app)
 
   const rival = new App(await context.newPage())
-  await rival.page.goto(`/#${HOTEL}?id=1`)
+  await rival.page.goto(`/#${HOTEL_PAGE}?id=1`)
   await toForm(rival)
   await rival.tap('预订')
   await rival.at(CASHIER)
@@ -132,7 +132,7 @@ test('the last room, sold between form and order, is refused with its reason', a
 })
 
 test('a newcomer’s camera opens a room’s code, and the price above the code is paid', async ({ app, page }) => {
-  await app.open(`${HOTEL}?id=1&productId=1040`, { as: VIP })
+  await app.open(`${HOTEL_PAGE}?id=1&productId=1040`, { as: VIP })
   await app.tap('当面扫码')
   await app.answer('该房型需连住2晚')
   await app.tap('关闭')

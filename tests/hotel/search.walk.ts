@@ -5,7 +5,7 @@ const RESULTS = '/pages/main/hotel/search'
 const CITIES = '/pages/main/location/index'
 const KEYWORDS = '/pages/main/search/index'
 const SPECIAL = '/pages/tabBar/special/index'
-const PARTNER = '/pages/tabBar/home/MT_Index'
+const PARTNER_PAGE = '/pages/tabBar/home/MT_Index'
 
 const cards = (app: App) => app.top.getByRole('article')
 const chosen = (app: App) => app.top.getByRole('button', { pressed: true })
@@ -452,7 +452,7 @@ test.describe('partner page', () => {
     ['scene=%25', undefined, '5'],
   ]) {
     test(`with ${query} the links are made out to ${sharer ?? 'no sharer'}`, async ({ app }) => {
-      await app.open(`${PARTNER}?${query}`, { as: REGULAR, stored: { SaleUserId: '5' } })
+      await app.open(`${PARTNER_PAGE}?${query}`, { as: REGULAR, stored: { SaleUserId: '5' } })
       const Sid = JSON.stringify({ a: sharer, b: 1001 })
       await lastSent(app, 'Meituan/GenerateLink').toMatchObject({ LinkType: '4', Sid, Region: '广东省,广州,天河区' })
       expect((await app.storage()).SaleUserId).toBe(stored)
@@ -462,7 +462,7 @@ test.describe('partner page', () => {
   test('each picture opens its link in its mini-program', async ({ app, page }) => {
     await app.reply('Meituan/GenerateLink', { WaiMai: { Link: 'w' }, Hotel: { Link: 'h' }, YouXuan: { Link: 'y' } })
     const answered = page.waitForResponse(/GenerateLink/)
-    await app.open(PARTNER)
+    await app.open(PARTNER_PAGE)
     await (await answered).finished()
     await expect(page).toHaveTitle('Vennor·美团')
     const launched: string[] = []

@@ -1,4 +1,4 @@
-// Where the collection code meets what lies outside the app: the scanner, a download, the payment's result screen.
+// Where the payment code meets what lies outside the app: the scanner, a download, the payment's result screen.
 import { readFile } from 'node:fs/promises'
 import { expect, SHOP, test } from '../app'
 import { AREA } from './steps'

@@ -1,5 +1,5 @@
 import { expect, RECREATION, test } from '../app'
-import { numberOn, openShop, SHOP } from './steps'
+import { numberOn, openShop, SHOP_OFFICE } from './steps'
 
 const HUB = '/pages/tabBar/enter/index'
 
@@ -8,7 +8,7 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
   await app.tap('餐饮娱乐管理')
   await app.fillAll({ 请输入手机号: '13700000013', 请输入密码: 'vennor888' })
   await app.tap('立即登录')
-  await app.at(`${SHOP}/manage`)
+  await app.at(`${SHOP_OFFICE}/manage`)
   await expect(app.top.locator('main').getByRole('button')).toHaveText(['', '微商城订单', '预售订单', '退款管理'])
   await app.tap('退出登录')
   await app.answer('是否退出登录')
@@ -18,11 +18,11 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
   expect(kept).toEqual(['pushPresellTokenFormer'])
 
   // The next clerk's first scan.
-  await app.page.evaluate(url => (location.hash = url), `${SHOP}/presell-manage-details?id=1`)
+  await app.page.evaluate(url => (location.hash = url), `${SHOP_OFFICE}/presell-manage-details?id=1`)
   await app.answer(/登录/)
   await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
   await app.tap('立即登录')
-  await app.at(`${SHOP}/presell-manage-details`, { id: '1' })
+  await app.at(`${SHOP_OFFICE}/presell-manage-details`, { id: '1' })
 })
 
 test('a lost connection keeps the login, and a refusal drops it', async ({ app }) => {
@@ -35,6 +35,26 @@ test('a lost connection keeps the login, and a refusal drops it', async ({ app }
   await app.answer('账号已停用')
   await app.at(HUB)
   expect(await app.storage()).not.toHaveProperty('pushPresellToken')
+})
+
+test('a new password is the only one that opens the office', async ({ app }) => {
+  await openShop(app, 'manage')
+  await app.tap('设置')
+  await app.tap('修改密码')
+  await app.fillAll({ 新密码: 'fresh888', 确认密码: 'fresh888' })
+  await app.tapFor('确定修改', '修改成功')
+  await app.tap('返回')
+  await app.tap('退出登录')
+  await app.answer('是否退出登录')
+  await app.at(HUB)
+
+  await app.tap('餐饮娱乐管理')
+  await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
+  await app.tap('立即登录')
+  await app.answer('密码')
+  await app.fill('请输入密码', 'fresh888')
+  await app.tap('立即登录')
+  await app.sees('汤悦温泉水疗')
 })
 
 test('a refused profile stays as typed, and only a changed picture is sent', async ({ app }) => {

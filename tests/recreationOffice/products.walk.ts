@@ -1,5 +1,5 @@
 import { expect, test, type App } from '../app'
-import { addPicture, editorOf, numberOn, openShop, pickPeriod, SHOP } from './steps'
+import { addPicture, editorOf, numberOn, openShop, pickPeriod, SHOP_OFFICE } from './steps'
 
 /** Changes what the sandbox answers for a record, or for the first of a list. */
 const alter = (app: App, path: string, changes: object) =>
@@ -71,7 +71,7 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   await app.answer('请等待审核')
   // Its form would be filled from the former row.
   await app.tap('江景餐厅双人自助晚餐')
-  await app.at(`${SHOP}/product-control`)
+  await app.at(`${SHOP_OFFICE}/product-control`)
   await release()
   await expect(app.card('江景餐厅双人自助晚餐')).toContainText(/￥?188.*审核中/)
   expect(app.sent('Presell/AddPresell')).toMatchObject([
@@ -107,7 +107,7 @@ test('a product has no form before its record, keeps its last hour, and needs a 
     start_date: '2027-03-11',
     inventory: '97',
   })
-  await app.at(`${SHOP}/manage`)
+  await app.at(`${SHOP_OFFICE}/manage`)
 })
 
 test('a text that was only looked at is saved as it came, and nothing in it runs', async ({ app }) => {

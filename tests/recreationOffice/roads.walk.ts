@@ -1,12 +1,12 @@
 import { expect, REGULAR, test } from '../app'
-import { addPicture, approveNewest, editorOf, openShop, pickPeriod, SHOP } from './steps'
+import { addPicture, approveNewest, editorOf, openShop, pickPeriod, SHOP_OFFICE } from './steps'
 
 const traveller = { as: REGULAR, stored: { realName: '林晓雨', Mobile: REGULAR } }
 
 test('a shop applies, is approved and signs in to an empty back office', async ({ app }) => {
   const APPLICANT = '13512340000'
   await app.refuse('Fun/NewClass', '稍后再试')
-  await app.open(`${SHOP}/index`)
+  await app.open(`${SHOP_OFFICE}/index`)
   await app.tap('申请入驻')
   await app.tap('重新加载')
   await app.tapFor('提交申请', '请上传店铺形象图')
@@ -79,7 +79,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await editorOf(app, '套餐内容').pressSequentially('汤泉一次')
   await addPicture(app, '添加图片')
   await app.back()
-  await app.at(`${SHOP}/manage`)
+  await app.at(`${SHOP_OFFICE}/manage`)
   await app.page.reload()
 
   await app.tap('预售产品')
@@ -103,7 +103,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await app.doubleTap('发布')
   await release()
   await app.answer('请等待审核')
-  await app.at(`${SHOP}/manage`)
+  await app.at(`${SHOP_OFFICE}/manage`)
   expect(await app.storage()).not.toHaveProperty('presell_obj')
   const sent = { SaleTime: '2027-03-10', ValidEndTime: '2027-03-31 23:59:59', EndTime: '22:00', pk_id: '0', State: '0' }
   expect(app.sent('Presell/AddPresell')).toMatchObject([sent, sent])
@@ -123,7 +123,7 @@ test('a half-written voucher is published, bought three times and redeemed in tw
   await app.tap('春日汤泉券')
   const code = await app.top.getByRole('img', { name: '二维码' }).getAttribute('data-text')
 
-  await openShop(app, code!.split(`${SHOP}/`)[1]!)
+  await openShop(app, code!.split(`${SHOP_OFFICE}/`)[1]!)
   await app.tap('确认消费')
   await app.tapFor('确定', '请填写核销数量！')
   for (const wrong of ['0', '-1', '1.5', 'x', '4']) {
@@ -172,7 +172,7 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   for (const field of ['产品描述', '退改说明']) await editorOf(app, field).pressSequentially('到店即用')
   await app.tap('确认保存')
   await app.answer('请等待审核')
-  await app.at(`${SHOP}/manage`)
+  await app.at(`${SHOP_OFFICE}/manage`)
   await approveNewest(app, 'Fun/FunProuctList')
 
   await app.open('/pages/recreation/details/index?id=721', traveller)
@@ -228,7 +228,7 @@ test('a product is published, ordered, used and reviewed, and its money withdraw
   await app.doubleTap('提现到银行对公账户')
   await release()
   await app.answer(/提/)
-  await app.at(`${SHOP}/finance`, { type: '2' })
+  await app.at(`${SHOP_OFFICE}/finance`, { type: '2' })
   await app.sees(`￥${settled + 120}`)
   expect(app.sent('Fun/FunCashUser')).toMatchObject([{ CashAmount: String(settled + 120), Type: '5' }])
   await app.back()

@@ -1,10 +1,10 @@
 import type { Locator } from '@playwright/test'
 import { expect, RECREATION, type App } from '../app'
 
-export const SHOP = '/pages/merchantEnter/recreation'
+export const SHOP_OFFICE = '/pages/merchantEnter/recreation'
 
 export const openShop = (app: App, page: string, stored?: Record<string, unknown>) =>
-  app.open(`${SHOP}/${page}`, { as: RECREATION, stored })
+  app.open(`${SHOP_OFFICE}/${page}`, { as: RECREATION, stored })
 
 export const editorOf = (app: App, name: string) => app.top.getByRole('textbox', { name })
 

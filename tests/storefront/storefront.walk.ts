@@ -67,7 +67,7 @@ test("a late position by address does not replace the phone's own", async ({ app
   expect(app.sent('Hotel/NearUserBySupplierId').filter(form => form.page === '0')).toHaveLength(1)
 })
 
-test('the older page hands its star choice to the search and keeps its own list', async ({ app }) => {
+test('a store’s star choice filters the search, not its own list, and the former referrer stays', async ({ app }) => {
   await app.open('/pages/main/supplier/store?id=701&hotel=1&fk_user_id=1002', { stored: { SaleUserId: 5 } })
   await expect(app.top.locator('article')).toHaveCount(10)
   await app.tap('星级 、价格')

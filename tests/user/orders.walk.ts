@@ -624,7 +624,7 @@ test.describe('the lists of one kind', () => {
       await expect(unpaid).toHaveCount(0)
     })
 
-  test('odd replies and a visitor', async ({ app }) => {
+  test('a row may lack its details and a page its order; an ended login leads to the sign-in', async ({ app }) => {
     await app.reply(HOTEL_ORDERS, [null, { pk_id: 1, Orderdetailes: null }, 'x'])
     await app.open(HOTEL_LIST, { as: VIP })
     await expect(cards(app).first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')

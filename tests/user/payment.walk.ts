@@ -512,7 +512,7 @@ test('an order that cannot be loaded cannot be paid', async ({ app }) => {
   await expect(app.top).toContainText('订单出错了')
 })
 
-test('result pages that cannot confirm their order', async ({ app }) => {
+test('on a refusal, a room’s result page confirms all the same; a venue’s and a tour’s lead on', async ({ app }) => {
   const unknown = { id: '1', number: 'X1' }
   await open(app, hotel.result(unknown))
   await app.answer('订单不存在')

@@ -102,7 +102,7 @@ test.describe('the my tab', () => {
     await expect(app.sheet).toBeHidden()
   })
 
-  test('has an older form, with a sign-in rule of its own', async ({ app }) => {
+  test('has an older form, which opens flight orders before a sign-in and shows a VIP’s number', async ({ app }) => {
     const OLDER = '/pages/mall/goods-list/my'
     await app.open(OLDER)
     await app.tap('推广排名')
