@@ -9,7 +9,7 @@ const mayNotImport = (files, ...folders) => ({
   rules: {
     'no-restricted-imports': [
       'error',
-      { patterns: [{ group: folders.map(folder => `**/${folder}/**`), message: 'Imports flow downwards only.' }] },
+      { patterns: [{ group: folders.map(folder => `**/${folder}`), message: 'Imports flow downwards only.' }] },
     ],
   },
 })

@@ -1,4 +1,4 @@
-/** The sample data has ids up to here; what a world adds has those above. */
+/** Sample goods, vouchers and people have ids up to here; those that a world adds have higher ones. */
 const SAMPLE_IDS = 10_000
 export const isSample = (id: number) => id <= SAMPLE_IDS
 

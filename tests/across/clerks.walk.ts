@@ -1,4 +1,4 @@
-// Clerks whose calls are late, lost or overtaken: by another clerk, or by a visit to another office.
+// Clerks whose calls are late, lost or overtaken: by another clerk, by a new order, or by a visit to another office.
 import { expect, HOTEL, PARTNER, PROVIDER, RECREATION, test, type App } from '../app'
 import { OFFICE, openOffice } from '../hotelOffice/steps'
 import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'

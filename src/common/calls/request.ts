@@ -40,7 +40,7 @@ function payloadOf(envelope: ResponseEnvelope) {
 /** The silent sign-in of a start, up to where its token is stored. A call that meets an ended login waits for it. */
 export const deviceSignIn: { underWay?: Promise<void> } = {}
 
-/** These change nothing, and pass on a partner's reply, which may have no `StatusCode`. */
+/** These only ask, and pass on a partner's reply, which may have no `StatusCode`. */
 const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */

@@ -39,13 +39,13 @@ export type RoomBookingQuery = {
   /** The first night of each of the room's specs, as JSON text. */
   prolist?: string
   /**
-   * What a card holder pays for one room. Of a spec, it is the member price of the first night, if that has one. Empty
-   * or 0: there is none.
+   * What a card holder pays for one room. Of a price picked among a listed room's further ones, it is the member price of
+   * the first night, if that has one. Empty or 0: there is none.
    */
   vipPrice?: number | string
   /** Absent: the plain rate. */
   SpecsId?: Id
-  /** Only of a spec: one room for the whole stay, at the member price when the traveller has one. */
+  /** Only of such a price: one room for the whole stay, at the member price when the traveller has one. */
   averageVip?: OrEmpty<number>
   /** The same at the regular price. */
   average?: number

@@ -15,8 +15,8 @@ interface ListOptions<Reply, Row> {
   /** An empty page always ends the list. This says what else does: a short page, or the last of a page count. */
   isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
   /**
-   * What tells a row from the others, so that none shows twice. Needed for `remove` and `patch`. Money records have no id:
-   * where they name their order, the whole row serves; where they don't, two equal ones can both be right.
+   * What tells a row from the others, so that none shows twice. Needed for `remove` and `patch`. Money records have no
+   * id: where they name their order, the whole row serves; where they don't, two equal ones can both be right.
    */
   id?: (row: Row) => Id
   /** For what else a page's reply brings. */

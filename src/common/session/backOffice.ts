@@ -4,7 +4,7 @@ import type { RoutePath } from '@/routes'
 import { noteLeaving } from './person'
 
 export interface ManageRole {
-  /** `ManageRoleType`. The sign-in sends it, and it names the role in the address of the login page. */
+  /** The services' number for the role. The sign-in sends it, and the address of the login page has it. */
   type: number
   home: RoutePath
   /** Where the role's own token is kept, so that it can be entered again without a password. */

@@ -59,8 +59,8 @@ export function keepProceedsLogin(role: ProceedsRole, account: { id: Id }, token
 }
 
 /**
- * Asks for a sign-in to the role's back office. The step that it brings makes that office the active
- * one, and gives whether it takes over from another person. It belongs in `done`: who has left the page has given it up.
+ * Asks for a sign-in to the role's back office. The step that it brings makes that office the active one, and gives
+ * whether it takes over from another person. It belongs in `done`: who has left the page has given it up.
  */
 export async function signInOffice(
   role: ManageRole,

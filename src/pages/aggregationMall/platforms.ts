@@ -13,7 +13,7 @@ import type { PartnerGoodsItem } from '@/services/partnerGoods'
 
 export const PARTNER_LIST = '/pages/aggregationMall/list'
 
-/** `navnum` names a platform in addresses; a search begins with the first one. */
+/** `navnum` names a platform in addresses. */
 export const platforms = [
   { label: '京东', value: 'jd', navnum: 0, path: 'Mall/jd' },
   { label: '唯品会', value: 'vip', navnum: 1, path: 'Mall/vip' },

@@ -12,7 +12,7 @@ import type { Id } from '@/services/envelope'
 /** What the workbench gives each tab. */
 export interface Bench {
   /** Each change asks the tab for its picker. */
-  pickerAsked: boolean
+  pickerCalls: number
   city: string
   /** Until a merchant tab has located the user. */
   toLocation: boolean
@@ -76,7 +76,7 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
   dropLoads()
   onScopeDispose(dropLoads)
 
-  watch(() => bench.pickerAsked, picker.open)
+  watch(() => bench.pickerCalls, picker.open)
   if (ofMerchants)
     watch(
       () => picker.shown,

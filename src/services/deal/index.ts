@@ -90,7 +90,7 @@ interface Position {
   lat?: Id
 }
 
-/** The partner's own payload lies under `data`. */
+/** What `Jutk/get…` answers lies under `data`. */
 export interface DealEndpoints {
   'Jutk/getCityId': { form: Position; reply: { data?: { city: string; id: Id } } }
   'Jutk/GetCitys': { form: NoFields; reply: { data?: LocalDealSite[] } }
