@@ -30,7 +30,7 @@ export type Income = 'waiting' | 'settled'
 export interface OrderKind<Details = unknown> {
   /** As the merchant desk names it. */
   name: string
-  /** The `OrderType` under which `Pay/GoPay` finds it; none when it is not paid with money. */
+  /** The `OrderType` under which the `GoPay` endpoints find it; none when it is paid in another way. */
   OrderType?: number
   /** What was bought, in a few words. */
   title(order: Order<Details>): string

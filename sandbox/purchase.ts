@@ -10,7 +10,7 @@ export interface Shop {
   phone: string
 }
 
-/** What the kinds in this folder all know of an order. */
+/** What is known of an order of every kind that `purchaseKind` makes. */
 export interface Purchase {
   /** In the kind's own codes; every kind starts at 0. */
   status: number
@@ -30,7 +30,9 @@ export interface Purchase {
 /** The merchant's steps by their label: the states that offer one, and the state that it leads to. */
 type Moves = Record<string, [from: number[], to: number]>
 
-/** A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income. */
+/**
+ * A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income.
+ */
 export function purchaseKind<Details extends Purchase>(
   own: Pick<OrderKind<Details>, 'name' | 'OrderType' | 'kept'>,
   moves: Moves = {},

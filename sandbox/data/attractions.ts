@@ -1,5 +1,5 @@
 // Each attraction sells a plain ticket (its id and 1) and a pass for three or more named travellers (its id and 2). The
-// theme parks have a cheaper ticket of the same name for weekdays (its id and 3).
+// theme parks have a cheaper ticket for weekdays (its id and 3).
 import { picture } from '../endpoint'
 import type { Shop } from '../purchase'
 import { sampleCities, spotIn } from './cities'

@@ -6,7 +6,7 @@
  *   1040 亲子家庭房      two nights at least (`MinDay`)
  *   1050 行政江景套房    a single room left
  *   1060 云顶复式套房    full, so `ManageUser/GetRoomDetail` refuses it
- *   1070 商务双床房      the seventh card; its spec 1 needs two rooms
+ *   1070 商务双床房      the seventh room, so behind the page's 查看更多; its spec 1 needs two rooms
  *   1080, 1090           last-minute: on sale at every hour; never on sale just now
  *   1100 (1101), 1110    special-price, the first with two packages
  *   1120, 1130           team rooms, from 5 and from 3 rooms

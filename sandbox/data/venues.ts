@@ -47,7 +47,6 @@ const venueRows: VenueRow[] = [
   [shopOf(753, '麦乐迪音乐空间'), 2, 'venue-3'],
   [shopOf(754, '蓝湾恒温泳馆'), 3, 'pool-1'],
   [shopOf(755, '陶然手作工坊'), 4, 'lobby-2'],
-  [shopOf(756, '筹备中的小剧场'), 4, 'meeting-1'],
   [shopOf(761, '海岸汤泉'), 1, 'bath-2', '深圳'],
   [shopOf(762, '南山欢唱汇'), 2, 'venue-3', '深圳'],
   ...sampleCities.slice(1).flatMap(({ name: city }, place) =>
@@ -65,11 +64,8 @@ export const venues = table<Venue[]>(() =>
     city,
     kind,
     address: `${city}市滨江路${shop.id % 700}号`,
-    pictures: shop.id === 756 ? [] : [picture(look), picture('lobby-1')],
-    description:
-      shop.id === 756
-        ? ''
-        : `<p>${shop.name}全年营业，提供免费停车与茶点。</p><p><img src="${picture(look)}" alt=""></p>`,
+    pictures: [picture(look), picture('lobby-1')],
+    description: `<p>${shop.name}全年营业，提供免费停车与茶点。</p><p><img src="${picture(look)}" alt=""></p>`,
     hotelId: shop === shops.spa ? 1 : undefined,
   })),
 )
@@ -126,37 +122,35 @@ const samplePrices = (world: World, id: number, price: number): ProductPriceType
   }))
 
 export const venueProducts = table<VenueProduct[]>(world =>
-  venues(world)
-    .filter(venue => venue.pictures.length)
-    .flatMap(venue => {
-      const own = FIRST_PRODUCTS[venue.id] ?? (['单人体验套餐', 58 + (venue.id % 9) * 10] as const)
-      const rows =
-        venue.id === shops.spa.id
-          ? SPA_PRODUCTS.map(([name, price, look]) => [name, price, picture(look)] as const)
-          : [[...own, venue.pictures[0]!] as const]
-      return rows.map(([name, price, image], index) => {
-        const id = venue.id * 10 + index + 1
-        return {
-          id,
-          venueId: venue.id,
-          name,
-          pictures: [image],
-          price,
-          marketPrice: price + 60,
-          reward: index % 2 ? 0 : 8,
-          least: 1,
-          most: index === 3 ? 0 : 6,
-          stock: 100,
-          sendable: index === 1,
-          ahead: 120,
-          lasts: 120,
-          onSale: true,
-          description: `<p>${name}一份，到店出示二维码即可使用。</p>`,
-          refundNote: '<p>未使用可申请退款，商家审核后原路退回。</p>',
-          prices: index === 4 ? [] : samplePrices(world, id, price),
-        }
-      })
-    }),
+  venues(world).flatMap(venue => {
+    const own = FIRST_PRODUCTS[venue.id] ?? (['单人体验套餐', 58 + (venue.id % 9) * 10] as const)
+    const rows =
+      venue.id === shops.spa.id
+        ? SPA_PRODUCTS.map(([name, price, look]) => [name, price, picture(look)] as const)
+        : [[...own, venue.pictures[0]!] as const]
+    return rows.map(([name, price, image], index) => {
+      const id = venue.id * 10 + index + 1
+      return {
+        id,
+        venueId: venue.id,
+        name,
+        pictures: [image],
+        price,
+        marketPrice: price + 60,
+        reward: index % 2 ? 0 : 8,
+        least: 1,
+        most: index === 3 ? 0 : 6,
+        stock: 100,
+        sendable: index === 1,
+        ahead: 120,
+        lasts: 120,
+        onSale: true,
+        description: `<p>${name}一份，到店出示二维码即可使用。</p>`,
+        refundNote: '<p>未使用可申请退款，商家审核后原路退回。</p>',
+        prices: index === 4 ? [] : samplePrices(world, id, price),
+      }
+    })
+  }),
 )
 
 export function bookingNotice({ ahead }: VenueProduct) {

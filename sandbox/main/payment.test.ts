@@ -61,7 +61,7 @@ test('a round trip is paid whole or not at all', () => {
   expect(onPaid).toHaveBeenCalledTimes(2)
 })
 
-test('an order is found only under its own type, and not through the side doors', () => {
+test('an order is paid only under its own type, after a sign-in, and by the endpoint for its kind', () => {
   const { start, as, form } = setUp(30)
   expect(() => start({ OrderType: 13 })).toThrow('订单不存在')
   expect(() => as()('Pay/GoPay', form)).toThrow('登录')

@@ -8,6 +8,7 @@ import { DAY } from '../time'
 import { travellers } from '../users'
 import type { World } from '../world'
 import { flightOrder } from './flight/orders'
+import { goodsOrder } from './goods/orders'
 
 type Ask = ReturnType<ReturnType<typeof testWorld>['as']>
 
@@ -107,6 +108,24 @@ test('a supplier gets the room fees of its hotels month by month, apart from wha
   const [latest] = supplier('Supplier/CashDetail', { Page: 0 })
   expect(latest).toMatchObject({ date_creation: '2027-03-01 00:00:00', remark: '2027年2月房费' })
   expect(latest!.amount).toBeCloseTo(february.reduce((sum, { amount }) => sum + +amount, 0))
+})
+
+test('an order from two shops is shipped once both have sent their goods', () => {
+  const { world, as } = testWorld()
+  const [ask, tea, living] = [as(regular.id), as('13700000002'), as('13700000012')]
+  const order = ordersOf(world, goodsOrder).find(({ details }) => details.moreLines)!
+  markPaid(world, order, '微信支付')
+  const { id: pk_id } = order
+  const states = () => [
+    ask('ManageUser/ElseOrderDetail', { orderid: pk_id }).status,
+    ...[tea, living].map(shop => shop('Supplier/PorderListWaiting').find(row => row.pk_id === pk_id)?.status),
+  ]
+  const ship = (shop: Ask) => shop('Supplier/Delivery', { express_code: 'ems', express_no: 'EM123456', pk_id })
+  ship(tea)
+  expect(states()).toEqual([1, 2, 1])
+  expect(() => ship(tea)).toThrow('状态已变更')
+  ship(living)
+  expect(states()).toEqual([2, 2, 2])
 })
 
 test('a product keeps to the minutes that its venue has set, and counts what was sold', () => {

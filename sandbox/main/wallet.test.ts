@@ -53,7 +53,7 @@ test('a refund takes the reward back', () => {
 
 test.each([
   ['who shared the room earns', friends[0]!.id, vip.id, vip.id, true],
-  ['in place of the referrer', friends[0]!.id, regular.id, vip.id, false],
+  ['the referrer earns nothing where somebody else shared the room', friends[0]!.id, regular.id, vip.id, false],
   ['nobody earns on an order of their own', vip.id, vip.id, vip.id, false],
 ])('%s', (_, guest, earner, sharer, earns) => {
   const { gain, reward, pay } = book(guest, earner, sharer)

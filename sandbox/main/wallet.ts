@@ -256,7 +256,7 @@ export const wallet: Handlers = {
       }),
     ),
 
-  // Fewer than a screen holds, and than are asked for.
+  // Three a page, however many are asked for: the list must read on by itself until it fills the screen.
   'ManageUser/NewProfitDetail': ({ Page, type }, call) =>
     page(profitsOf(call.world, traveller(call).id, +type), Page, '3'),
 

@@ -49,12 +49,12 @@ const dealOf = (world: World, id: string) => deals(world).find(one => one.id ===
 /** Deal 202 is sold in any number, which 0 says. */
 const mostOf = (id: number) => (id === 202 ? 0 : 5)
 
-/** The last two have the same name. */
+/** Deal 202 has two of one name. */
 const packagesOf = ({ id, price }: { id: number; price: number }) =>
   [
     { sub_title: '平日套餐', sale_price: price },
     { sub_title: '周末及节假日通用套餐', sale_price: yuan(price + 10) },
-    { sub_title: '周末及节假日通用套餐', sale_price: yuan(price + 30) },
+    ...(id === 202 ? [{ sub_title: '周末及节假日通用套餐', sale_price: yuan(price + 30) }] : []),
   ].map((one, index) => ({ ...one, sku_id: id * 10 + index, skukey: `sku-${id}-${index}` }))
 
 const paged = <Row>(rows: Row[], page: string, size: string) => ({

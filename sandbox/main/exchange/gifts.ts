@@ -7,7 +7,7 @@ import { addPoints, balancesOf, pointsAt } from '../hotel/points'
 import { hotelById } from '../hotel/stay'
 import { exchangeOrder } from './orders'
 
-/** What hotels 1 and 2 give for points. Two gifts have the same name. */
+/** What hotels 1 and 2 give for points. */
 const gifts = table(() =>
   [1, 2].flatMap(hotelId =>
     (
@@ -16,7 +16,7 @@ const gifts = table(() =>
         ['迎宾茶礼盒', 'goods-1', 120, 2],
         ['双人下午茶', 'food-3', 180, 0],
         ['江景套房一晚', 'room-9', 9800, 5],
-        ['广式早茶券', 'food-1', 90, 8],
+        ['广式早茶券（双人）', 'dining-2', 90, 8],
       ] as const
     ).map(([name, look, price, left], index) => ({
       id: hotelId * 100 + index,

@@ -16,7 +16,7 @@ import {
 import { timeText } from '../../time'
 import { seed } from '../../world'
 
-type Line = Pick<Purchase, 'shop' | 'product' | 'image' | 'price' | 'count'>
+export type Line = Pick<Purchase, 'shop' | 'product' | 'image' | 'price' | 'count'>
 
 /** The purchase itself is the first line of the order. */
 export interface Goods extends Purchase {

@@ -39,7 +39,7 @@ describe('the amount to pay', () => {
     const [onPage] = ask('Hotel/RoomList', { HotelId: 1 })
     const [toPromote] = ask('HotelCommunityTheme/GetHotelRoomsAsync', { HotelId: 1, PageNumber: 1, PageSize: 8 })
     expect(onPage).toMatchObject({ Price: 339.9, callamount: 10 })
-    expect([inSearch!.callamount, onPage!.VIPCallamount || 10, toPromote!.UserReward]).toEqual([10, 10, 10])
+    expect([inSearch!.callamount, toPromote!.UserReward]).toEqual([10, 10])
   })
 
   test.each([

@@ -13,7 +13,7 @@ export function onOffer(world: World, room: Room, stay: Stay) {
   return left < room.minRooms ? 0 : left
 }
 
-/** Of the price that a page shows beside it, which is that of a night. */
+/** What recommending it earns: of a night's price in a list, of the whole amount in an order. */
 export const rewardOf = (price: number, { rewardRate = 3 }: Hotel) => Math.round((price * rewardRate) / 100)
 
 const facts = (texts: Record<string, string>) => Object.entries(texts).map(([Lable, Text]) => ({ Lable, Text }))

@@ -8,7 +8,7 @@ import { reviews } from '../hotel/catalogue'
 import { roomName } from '../hotel/orders'
 import { hotelOrder, HotelStatus, staysMade } from '../hotel/roomOrder'
 import { productById, quote, stayFrom } from '../hotel/stay'
-import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
+import { aboveZero, everyOrder, GUEST, guestAt } from '../office/shared'
 import { myHotel } from './profile'
 
 const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, refundRefused } = HotelStatus
@@ -34,16 +34,19 @@ export function roomOrdersOf(call: Call) {
 
 /** `state`: 1 to confirm, 2 to refund, 3 partly refunded, 4 refunded. */
 const deposits = table(world =>
-  [1, 1, 2, 2, 3, 4].map((state, index) => ({
-    hotelId: 1,
-    state,
-    vOrderNo: String(27030914000009 - index),
-    dCreateTime: timeText(addDays(world.now(), -index)),
-    vNickName: guestAt(index).name,
-    iTotalAmount: 200 + (index % 2) * 100,
-    iTotalRefundAmount: [0, 0, 0, 120, 300][state]!,
-    vRoomNum: state > 1 ? String(801 + index) : '',
-  })),
+  [1, 1, 2, 2, 3, 4].map((state, index) => {
+    const dCreateTime = `${timeText(addDays(world.now(), -1 - index)).slice(0, 13)}:00:00`
+    return {
+      hotelId: 1,
+      state,
+      vOrderNo: `${dCreateTime.slice(2).replace(/\D/g, '')}09`,
+      dCreateTime,
+      vNickName: guestAt(index).name,
+      iTotalAmount: 200 + (index % 2) * 100,
+      iTotalRefundAmount: [0, 0, 0, 120, 300][state]!,
+      vRoomNum: state > 1 ? String(801 + index) : '',
+    }
+  }),
 )
 
 export function depositsOf(call: Call) {

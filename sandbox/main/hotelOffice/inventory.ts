@@ -5,7 +5,7 @@ import { addDays, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
 import { roomsBooked } from '../hotel/roomOrder'
 import { daysBetween, hotelToEdit, quote, roomId, stayFrom } from '../hotel/stay'
-import { aboveZero } from '../office/samples'
+import { aboveZero } from '../office/shared'
 import { facilityNames, myHotel } from './profile'
 
 /** The rooms under each tab: standard, team, meeting. */

@@ -17,7 +17,7 @@ import { seed } from '../../world'
 import { hotelOrder, type HotelOrderDetails } from '../hotel/roomOrder'
 import { cardOrder, type CardOrderDetails } from '../hotel/vip'
 import { bindSentAccount } from '../office/banks'
-import { everyOrder, PAYOUT_STATES } from '../office/samples'
+import { everyOrder, PAYOUT_STATES } from '../office/shared'
 import { depositsOf } from './frontDesk'
 import { myHotel } from './profile'
 

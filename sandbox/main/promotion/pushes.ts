@@ -12,25 +12,25 @@ import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
 import { isSample, seed, table, World } from '../../world'
-import { aboveZero } from '../office/samples'
+import { aboveZero } from '../office/shared'
 import { callingSupplier } from '../supplier/accounts'
 
 const GOODS = 1
 const VOUCHER = 2
 
-interface Buzz {
+interface PushRecord {
   likers: Set<number>
   comments: PushComment[]
   pushed?: boolean
 }
 
-const buzz = table(() => new Map<string, Buzz>())
-const silenced = table(() => new Set<number>())
+const pushRecords = table(() => new Map<string, PushRecord>())
+const noPushesFor = table(() => new Set<number>())
 
-function buzzOf(world: World, type: Id, id: Id) {
+function pushRecordOf(world: World, type: Id, id: Id) {
   const key = `${type} ${id}`
-  if (!buzz(world).has(key)) buzz(world).set(key, { likers: new Set(), comments: [] })
-  return buzz(world).get(key)!
+  if (!pushRecords(world).has(key)) pushRecords(world).set(key, { likers: new Set(), comments: [] })
+  return pushRecords(world).get(key)!
 }
 
 // One of each state that is not on sale, and a product that people have talked about.
@@ -51,7 +51,7 @@ seed(world => {
   )
   presales(world).push({ ...meal(31, '双人牛杂煲套餐'), Status: 2 }, { ...meal(32, '深夜火锅畅吃券'), Status: 3 })
 
-  const { likers, comments } = buzzOf(world, GOODS, article.id)
+  const { likers, comments } = pushRecordOf(world, GOODS, article.id)
   for (const [index, msg] of ['茶汤很亮，回甘明显。', '包装体面，送长辈正合适。'].entries()) {
     const { id, nickname } = friends[index]!
     const time = timeText(new Date(+world.now() - (index + 1) * 9_000_000))
@@ -101,7 +101,7 @@ export function everyPush(call: Call): PushedProduct[] {
   return [...goods, ...vouchers]
     .sort((a, b) => +isSample(a.pk_id) - +isSample(b.pk_id) || a.pk_id - b.pk_id)
     .map(one => {
-      const { likers, comments, pushed } = buzzOf(world, one.type, one.pk_id)
+      const { likers, comments, pushed } = pushRecordOf(world, one.type, one.pk_id)
       return {
         ...one,
         iProductType: one.type,
@@ -142,10 +142,10 @@ export const pushes: Handlers = {
 
   'Presell/ShowPresell': ({ pid, type }, call) => [pushOf(call, type, pid)],
 
-  'ManageUser/UserSendState': (_, call) => [{ state: silenced(call.world).has(traveller(call).id) ? 1 : 0 }],
+  'ManageUser/UserSendState': (_, call) => [{ state: noPushesFor(call.world).has(traveller(call).id) ? 1 : 0 }],
 
   'ManageUser/UpdateSendState': ({ type }, call) => {
-    silenced(call.world)[+type ? 'add' : 'delete'](traveller(call).id)
+    noPushesFor(call.world)[+type ? 'add' : 'delete'](traveller(call).id)
     return done('修改成功')
   },
 
@@ -154,26 +154,27 @@ export const pushes: Handlers = {
     const product = pushOf(call, iProductType, pk_id)
     if (!isPublisher(call, product)) refuse('只能推送自己发布的商品')
     if (!product.bSendMsg) refuse('该商品已推送过')
-    buzzOf(call.world, iProductType, pk_id).pushed = true
+    pushRecordOf(call.world, iProductType, pk_id).pushed = true
     return done('推送成功')
   },
 
-  'ManageUser/CommnetsList': ({ pid, type, Page }, { world }) => pageOf(buzzOf(world, type, pid).comments, Page, '10'),
+  'ManageUser/CommnetsList': ({ pid, type, Page }, { world }) =>
+    pageOf(pushRecordOf(world, type, pid).comments, Page, '10'),
 
   'ManageUser/GiveLike': ({ pid, type }, call) => {
-    buzzOf(call.world, type, pid).likers.add(traveller(call).id)
+    pushRecordOf(call.world, type, pid).likers.add(traveller(call).id)
     return done('点赞成功')
   },
 
   'ManageUser/GiveNoLike': ({ pid, type }, call) => {
-    buzzOf(call.world, type, pid).likers.delete(traveller(call).id)
+    pushRecordOf(call.world, type, pid).likers.delete(traveller(call).id)
     return done('已取消')
   },
 
   'ManageUser/UserCommnets': ({ pid, type, msg }, call) => {
     const { avatar, nickname } = traveller(call)
     const comment = { headimgurl: avatar, nickname, usertype: '会员', msg, time: timeText(call.world.now()) }
-    buzzOf(call.world, type, pid).comments.unshift(comment)
+    pushRecordOf(call.world, type, pid).comments.unshift(comment)
     return comment
   },
 

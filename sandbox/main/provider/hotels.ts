@@ -1,7 +1,7 @@
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
+import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { World } from '../../world'
-import { pageOf } from './income'
 import {
   callingProvider,
   governedBy,
@@ -15,9 +15,10 @@ import {
 const AVERAGE_ORDER = 386
 
 const rows = (world: World, list: ProviderHotel[], page: string) =>
-  pageOf(
+  slice(
     list.toSorted((a, b) => +b.joined - +a.joined),
-    page,
+    +page,
+    10,
   ).map(hotel => ({
     pk_id: hotel.id,
     headimgurl: hotel.picture,
@@ -79,7 +80,7 @@ export const providerHotelHandlers: Handlers = {
     const { id } = callingProvider(call)
     if (+HotelId !== id && !recruitsOf(call.world, id).some(({ recruit }) => recruit.id === +HotelId))
       refuse('无权查看该服务商')
-    return pageOf(servedBy(call.world, +HotelId), Page, 1).map(hotel => ({
+    return pageOf(servedBy(call.world, +HotelId), Page, '10').map(hotel => ({
       pk_id: hotel.id,
       headimgurl: hotel.picture,
       name: hotel.name,

@@ -5,6 +5,7 @@ import { reviewers } from '../../data/reviews'
 import { done, picture, refuse, slice, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { addPastPayouts, askPayout, bindPayoutAccount, payoutsOf } from '../../payouts'
+import { pageOf } from '../../purchase'
 import { DAY, dayText, timeText } from '../../time'
 import { seed, table, World } from '../../world'
 import {
@@ -20,9 +21,6 @@ import {
 const RECRUIT_REWARD = 100
 /** Income of the last days still waits for its guests to leave. */
 const UNSETTLED_DAYS = 3
-const PAGE_SIZE = 10
-
-export const pageOf = <Row>(rows: Row[], page: string, first = 0) => slice(rows, +page - first, PAGE_SIZE)
 
 /** A provider's share of `count` stays at these hotels, one a day. */
 function shares(world: World, at: ProviderHotel[], count: number, rate: number) {
@@ -75,7 +73,7 @@ export function providerIncome(world: World, id: number) {
 const incomeList =
   (kind: 'own' | 'agent') =>
   ({ page }: { page: string }, call: Call) =>
-    pageOf(booksOf(call.world, callingProvider(call).id)[kind], page).map(share => ({
+    slice(booksOf(call.world, callingProvider(call).id)[kind], +page, 10).map(share => ({
       date_creation: timeText(share.created),
       order_no: share.number,
       fk_hotel_name: share.hotel.name,
@@ -107,7 +105,7 @@ export const incomeHandlers: Handlers = {
   },
 
   'Servicer/ServiceSon': ({ Page }, call) =>
-    pageOf(recruitsOf(call.world, callingProvider(call).id), Page, 1).map(({ recruit, depth }) => ({
+    pageOf(recruitsOf(call.world, callingProvider(call).id), Page, '10').map(({ recruit, depth }) => ({
       pk_id: recruit.id,
       name: recruit.name,
       headimgurl: recruit.avatar,
@@ -116,7 +114,7 @@ export const incomeHandlers: Handlers = {
     })),
 
   'Servicer/ServiceFeeList': ({ Page }, call) =>
-    pageOf(directRecruits(call.world, callingProvider(call).id), Page, 1).map(({ id, name, avatar }) => ({
+    pageOf(directRecruits(call.world, callingProvider(call).id), Page, '10').map(({ id, name, avatar }) => ({
       id,
       name,
       headimgurl: avatar,
@@ -125,7 +123,7 @@ export const incomeHandlers: Handlers = {
     })),
 
   'Servicer/ServiceSonInfo': ({ Page }, call) =>
-    pageOf(booksOf(call.world, callingProvider(call).id).fees, Page, 1).map(
+    pageOf(booksOf(call.world, callingProvider(call).id).fees, Page, '10').map(
       ({ hotel, created, number, amount }, index) => ({
         UserHead: picture(`avatar-${(index % 6) + 1}`),
         UserName: cycle(reviewers, index),
@@ -150,7 +148,7 @@ export const incomeHandlers: Handlers = {
   },
 
   'Servicer/CashDetail': ({ Page }, call) =>
-    pageOf(payoutsOf(call.world, manager(call, 'provider')), Page).map(
+    slice(payoutsOf(call.world, manager(call, 'provider')), +Page, 10).map(
       ({ created, received, decided, remark, amount, state }) => ({
         date_creation: timeText(created),
         cash_pay: received,

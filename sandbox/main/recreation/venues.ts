@@ -46,7 +46,7 @@ const isSold = (product: VenueProduct) => product.onSale && product.review === u
 const productsOf = (world: World, venue: Venue) =>
   venueProducts(world).filter(one => one.venueId === venue.id && isSold(one))
 const cheapest = (world: World, venue: Venue) => productsOf(world, venue).sort((a, b) => a.price - b.price)[0]
-const rateOf = (venue: Venue) => (venue.pictures.length ? (venue.id % 2 ? '4.5' : '5.0') : '')
+const rateOf = (venue: Venue) => (venue.id % 2 ? '4.5' : '5.0')
 
 const listed = (world: World, city: string, kind: string) =>
   venues(world).filter(one => (!city || one.city === plainCity(city)) && (!+kind || one.kind === +kind))
@@ -77,9 +77,12 @@ export const venueCatalogue: Handlers = {
   'Tour/SetHome': ({ HotelId }, { world }) => homeOf(world, HotelId),
 
   'Fun/FunImage': ({ Key, type, Class, Page, PageSize }, { world }) => {
-    const shown = listed(world, Key, Class).filter(one => one.pictures.length)
+    const shown = listed(world, Key, Class)
+    const cities = shown.map(one => one.city)
+    // City by city, each from its end, since the banners show its beginning.
+    const picks = shown.toReversed().sort((a, b) => cities.indexOf(a.city) - cities.indexOf(b.city))
     return {
-      VipHomeCarouselList: pageOf(+type ? shown.toReversed() : shown.slice(0, 3), Page, PageSize).map(one => ({
+      VipHomeCarouselList: pageOf(+type ? picks : shown.slice(0, 3), Page, PageSize).map(one => ({
         PoiID: one.id,
         PoiName: one.name,
         img: one.pictures[0]!,
@@ -98,7 +101,7 @@ export const venueCatalogue: Handlers = {
       type: 2,
       PoiName: one.name,
       ImageUrl: one.pictures[0] ?? '',
-      Rate: rateOf(one) || '0.0',
+      Rate: rateOf(one),
       distance: `${kmFrom(longitude, latitude, one)}km`,
       Price: cheapest(world, one)?.price ?? 0,
       ProductName: cheapest(world, one)?.name ?? '',

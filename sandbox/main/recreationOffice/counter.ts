@@ -5,7 +5,7 @@ import { move, mustBeIn, pageOf, type Purchase } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed, type World } from '../../world'
 import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
-import { aboveZero, everyOrder, GUEST, guestAt } from '../office/samples'
+import { aboveZero, everyOrder, GUEST, guestAt } from '../office/shared'
 import { mustBeValidOn, presellOrder, redeem, voucherRow, type Voucher } from '../recreation/presellOrders'
 import { usedOf, venueOrder, visitDetail, type Visit } from '../recreation/venueOrders'
 import { venueReviews } from '../recreation/venues'
@@ -69,7 +69,7 @@ function useUp(world: World, order: Order<Visit>, count?: string) {
   return done('核销成功')
 }
 
-function shopVoucherRow(world: World, order: Order<Voucher>) {
+function officeVoucherRow(world: World, order: Order<Voucher>) {
   const row = voucherRow(world, order)
   const { usedUpAt } = order.details
   return {
@@ -132,7 +132,7 @@ seed(world => {
     })
 })
 
-export const shopCounter: Handlers = {
+export const counterHandlers: Handlers = {
   'Fun/OrderList': (fields, call) => listOf(call, { 3: [2, 8], 4: [3, 9] }[fields.type] ?? [+fields.type - 1], fields),
 
   'Fun/RefundOrderList': (fields, call) => listOf(call, fields.type === '1' ? [5] : [6, 7, 8], fields),
@@ -189,10 +189,10 @@ export const shopCounter: Handlers = {
         (+State < 0 || details.status === +State) &&
         [number, details.product, details.contact.name].some(one => one.includes(Name.trim())),
     )
-    return { Data: pageOf(found, PageNumber, PageSize).map(order => shopVoucherRow(call.world, order)) }
+    return { Data: pageOf(found, PageNumber, PageSize).map(order => officeVoucherRow(call.world, order)) }
   },
 
-  'Presell/GetMpressOrder': ({ pk_id }, call) => shopVoucherRow(call.world, orderAtVenue(call, presellOrder, pk_id)),
+  'Presell/GetMpressOrder': ({ pk_id }, call) => officeVoucherRow(call.world, orderAtVenue(call, presellOrder, pk_id)),
 
   'Presell/Confirm': ({ pk_id, iUnCheckNum }, call) => {
     const order = orderAtVenue(call, presellOrder, pk_id)

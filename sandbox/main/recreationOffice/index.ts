@@ -1,7 +1,7 @@
 import type { Area } from '../../endpoint'
-import { shopCounter } from './counter'
-import { shopMoney } from './money'
-import { shopProducts } from './products'
-import { shopProfile } from './profile'
+import { counterHandlers } from './counter'
+import { moneyHandlers } from './money'
+import { productHandlers } from './products'
+import { profileHandlers } from './profile'
 
-export const recreationOffice: Area = { handlers: [shopProfile, shopProducts, shopCounter, shopMoney] }
+export const recreationOffice: Area = { handlers: [profileHandlers, productHandlers, counterHandlers, moneyHandlers] }

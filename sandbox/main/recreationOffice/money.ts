@@ -7,7 +7,7 @@ import { pageOf, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 import { bindSentAccount } from '../office/banks'
-import { PAYOUT_STATES } from '../office/samples'
+import { PAYOUT_STATES } from '../office/shared'
 import { periodCardOrder } from '../recreation/periodCardOrders'
 import { presellOrder, reservationOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
@@ -25,7 +25,7 @@ function booksOf(call: Call) {
   }
 }
 
-export const shopMoney: Handlers = {
+export const moneyHandlers: Handlers = {
   'Fun/GetFunMember': (_, call) => {
     const { id, name, pictures } = myVenue(call)
     const { account, earned, waiting } = booksOf(call)

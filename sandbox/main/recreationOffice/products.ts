@@ -6,7 +6,7 @@ import { pageOf, type Purchase } from '../../purchase'
 import { daysFrom, dayText, parseDay } from '../../time'
 import type { World } from '../../world'
 import { daysBetween } from '../hotel/stay'
-import { aboveZero, everyOrder } from '../office/samples'
+import { aboveZero, everyOrder } from '../office/shared'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 import { myVenue } from './profile'
@@ -60,7 +60,7 @@ addDeskJobs(world => [
   ),
 ])
 
-export const shopProducts: Handlers = {
+export const productHandlers: Handlers = {
   'Fun/FunProuctList': ({ Page, PageSize, begindate }, call) =>
     pageOf(
       myProducts(call).filter(one => !begindate || daysOf(one).some(({ day }) => day === dayText(parseDay(begindate)))),

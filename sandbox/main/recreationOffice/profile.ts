@@ -20,7 +20,7 @@ seed(world =>
   }),
 )
 
-export const shopProfile: Handlers = {
+export const profileHandlers: Handlers = {
   'Fun/ApplicationStatus': ({ LoginTel }, { world }) => joinStatus(world, 'recreation', LoginTel),
 
   'Fun/NewClass': () => ['桑拿沐足', '棋牌KTV', '餐饮健身', '其他'].map((text, index) => ({ value: index + 1, text })),

@@ -9,11 +9,12 @@ import { addSample, pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { addUser } from '../../users'
 import { seed, table, World } from '../../world'
-import { goodsOrder, linesOf, type Goods } from '../goods/orders'
+import { goodsOrder, linesOf, type Goods, type Line } from '../goods/orders'
 
 const UNSETTLED = [1, 2, 3, 8]
 const SETTLED = [4]
 const TO_SHIP = [1, 8]
+const SHIPPED = 2
 /** What the supplier keeps of a sale. */
 const SHARE = 0.7
 
@@ -27,9 +28,12 @@ const couriers = Object.entries({
   ems: '中国邮政EMS',
 }).map(([code, name]) => ({ code, name }))
 
-/** New prices of VIP goods, by their id, until the platform decides. */
+/** New prices of VIP goods, until the platform decides. */
 const askedPrices = table(() => new Map<Article, number>())
+/** Orders of a single shop, which brings them itself. */
 const deliveredBySupplier = table(() => new Set<Order<Goods>>())
+/** What has left its shop while the order waited for another one. */
+const shippedLines = table(() => new Set<Line>())
 
 const ownGoods = (call: Call) => {
   const { owns } = manager(call, 'supplier')
@@ -56,16 +60,17 @@ const goodsList =
       third_cash: Math.round(was * 0.01),
     }))
 
-/** The orders in these states that hold goods of the shop, each with what is the shop's of it. */
+/** What is the shop's of each order, if that is in one of these states. */
 const salesOf = (world: World, shopId: number, states: number[]) =>
   ordersOf(world, goodsOrder)
-    .filter(order => states.includes(order.details.status))
     .map(order => {
       const lines = linesOf(order.details).filter(line => line.shop.id === shopId)
       const price = total(lines, line => line.price * line.count)
-      return { order, lines, price, income: yuan(price * SHARE) }
+      const { status } = order.details
+      const isAhead = TO_SHIP.includes(status) && lines.every(line => shippedLines(world).has(line))
+      return { order, lines, price, income: yuan(price * SHARE), status: isAhead ? SHIPPED : status }
     })
-    .filter(sale => sale.lines.length)
+    .filter(sale => sale.lines.length && states.includes(sale.status))
 
 export const goodsIncome = (world: World, shopId: number, settled: boolean) =>
   total(salesOf(world, shopId, settled ? SETTLED : UNSETTLED), sale => sale.income)
@@ -77,7 +82,7 @@ const orderList =
   (states: number[]) =>
   ({ Page }: { Page: string }, call: Call) =>
     pageOf(salesOf(call.world, manager(call, 'supplier').owns, states), Page, '10').map(
-      ({ order, lines, price, income }) => ({
+      ({ order, lines, price, income, status }) => ({
         pk_id: order.id,
         order_no: order.number,
         product_name: lines.map(line => line.product).join('、'),
@@ -88,15 +93,15 @@ const orderList =
         contact_mobile: order.details.contact.mobile,
         address: order.details.address,
         amount: income,
-        status: order.details.status,
+        status,
         iDeliveryType: String(deliveryOf(call.world, order)),
       }),
     )
 
-function orderToShip(call: Call, delivery: number, isWanted: (order: Order) => boolean) {
-  const orders = salesOf(call.world, manager(call, 'supplier').owns, TO_SHIP).map(sale => sale.order)
+function saleToShip(call: Call, delivery: number, isWanted: (order: Order) => boolean) {
+  const sales = salesOf(call.world, manager(call, 'supplier').owns, TO_SHIP)
   return (
-    orders.find(order => isWanted(order) && deliveryOf(call.world, order) === delivery) ??
+    sales.find(({ order }) => isWanted(order) && deliveryOf(call.world, order) === delivery) ??
     refuse('订单不存在或状态已变更')
   )
 }
@@ -119,15 +124,18 @@ export const supplierGoods: Handlers = {
   'Supplier/Express': () => new Answer(Object.assign({ StatusCode: 0, Data: null }, { Date: couriers })),
 
   'Supplier/Delivery': ({ express_code, express_no, pk_id }, call) => {
-    const order = orderToShip(call, DeliveryType.courier, one => one.id === +pk_id)
+    const { order, lines } = saleToShip(call, DeliveryType.courier, one => one.id === +pk_id)
     if (!couriers.some(one => one.code === express_code)) refuse('物流公司不存在')
     if (!/^[a-z\d-]{6,32}$/i.test(express_no)) refuse('快递单号格式不正确')
-    order.details.status = 2
+    const shipped = shippedLines(call.world)
+    // The buyer's order goes with the last of its shops.
+    if (linesOf(order.details).every(line => lines.includes(line) || shipped.has(line))) order.details.status = SHIPPED
+    else for (const line of lines) shipped.add(line)
     return done('发货成功')
   },
 
   'Supplier/ConfirmReceipt': ({ orderno }, call) => {
-    orderToShip(call, DeliveryType.supplier, one => one.number === orderno).details.status = 4
+    saleToShip(call, DeliveryType.supplier, one => one.number === orderno).order.details.status = 4
     return done('已确认送达')
   },
 }

@@ -32,7 +32,7 @@ function productOf(id: Id) {
   return {
     attraction,
     group,
-    name: group ? '三人同行实名套票' : '成人票',
+    name: { 2: '三人同行实名套票', 3: '成人票（平日）' }[kind] ?? '成人票',
     least: group ? 3 : 1,
     price: attraction.price - ({ 2: 20, 3: 30 }[kind] ?? 0),
     weekdaysOnly: kind === 3,
