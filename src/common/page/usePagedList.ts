@@ -18,7 +18,7 @@ interface ListOptions<Reply, Row> {
    * What tells a row from the others, so that none shows twice. Needed for `remove` and `patch`. Money records have no
    * id: where they name their order, the whole row serves; where they don't, two equal ones can both be right.
    */
-  id?: (row: Row) => Id
+  id?: (row: Row) => Id | undefined
   /** For what else a page's reply brings. */
   loaded?: (reply: Reply, number: number) => unknown
   /** Rows that fail it are left out; a page of which none is left does not end the list. */
@@ -87,7 +87,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
 
-  const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
+  const isRow = (row: Row, wanted: Id | undefined) => sameId(id?.(row), wanted)
   const idsOf = (rows: Row[]) => (id ? rows.map(id) : [])
   const atEnd = () =>
     scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
