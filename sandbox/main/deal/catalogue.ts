@@ -24,11 +24,21 @@ const offers: [Shop, string, image: string, price: number][] = [
   [shops.seaside, '无边泳池畅游', 'pool-1', 58],
 ]
 
+/** What the shops whose name holds a place are called in the other sites. */
+const branches: Record<string, string> = {
+  [shops.gym.name]: '跃动健身（南山店）',
+  [shops.resort.name]: '青城溪谷温泉度假村',
+  [shops.tower.name]: '锦江观景塔',
+  [shops.seaside.name]: '湖畔听风度假酒店',
+}
+
 /** In the first site, deal 102 ends today, 103 is sold out, and 104 asks who comes and when, and has nine stores. */
 const deals = table(() =>
   sites.flatMap(site =>
-    offers.slice(site.id * 4 - 4, site.id > 1 ? site.id * 4 : undefined).map(([shop, name, look, price], index) => {
+    offers.slice(site.id * 4 - 4, site.id > 1 ? site.id * 4 : undefined).map(([listed, name, look, price], index) => {
       const id = site.id * 100 + index + 1
+      const branch = site.id > 1 && branches[listed.name]
+      const shop = branch ? { ...listed, name: branch } : listed
       return {
         ...spotIn(site, id),
         id,
@@ -92,7 +102,7 @@ export const dealCatalogue: Handlers = {
     return {
       data: {
         product_title: name,
-        title: '限时特惠，到店出示短信即可使用，节假日通用。',
+        title: '限时特惠，到店出示短信即可使用。',
         loop_img: [{ url: image }, { url: picture('dining-2') }],
         face_img: image,
         booking_type: id % 3,

@@ -36,9 +36,9 @@ export const exchangeOrders: Handlers = {
 
 seed(world => {
   for (const sample of [
-    { shop: shops.resort, product: '广式早茶券', image: 'food-1', price: 200, count: 3, status: 0, daysAgo: 3 },
+    { shop: shops.resort, product: '双人早茶套餐', image: 'food-1', price: 200, count: 3, status: 0, daysAgo: 3 },
     { shop: shops.seaside, product: '海景双人下午茶', image: 'food-3', price: 680, count: 1, status: 0, daysAgo: 15 },
-    { shop: shops.resort, product: '迎宾茶礼盒', image: 'goods-1', price: 500, count: 1, status: 1, daysAgo: 48 },
+    { shop: shops.resort, product: '陈年红茶礼盒', image: 'goods-1', price: 500, count: 1, status: 1, daysAgo: 48 },
   ])
     addSample(world, exchangeOrder, { ...sample, amount: 0, paid: false })
 })

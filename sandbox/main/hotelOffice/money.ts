@@ -117,7 +117,12 @@ export const hotelMoney: Handlers = {
 
   'HotelAdmin/RoomAmountList': ({ Page }, call) => {
     const { account, settled } = booksOf(call)
-    return pageOf([...payoutsOf(call.world, account).map(payoutEntry), ...settled.map(orderEntry)], Page, '10')
+    const entries = [...payoutsOf(call.world, account).map(payoutEntry), ...settled.map(orderEntry)]
+    return pageOf(
+      entries.sort((a, b) => b.date_creation.localeCompare(a.date_creation)),
+      Page,
+      '10',
+    )
   },
 
   'HotelAdmin/TotalAmountList': ({ Page }, call) => {

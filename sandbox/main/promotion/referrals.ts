@@ -1,4 +1,3 @@
-import { reviewers } from '../../data/reviews'
 import { picture, refuse, yuan, type Handlers } from '../../endpoint'
 import { SAMPLE_PASSWORD } from '../../offices'
 import { orders } from '../../orders'
@@ -22,7 +21,7 @@ seed(world => {
     addUser(world, {
       id: 1200 + index,
       mobile: `1352000${1200 + index}`,
-      nickname: reviewers[index % reviewers.length]!,
+      nickname: `旅行者${1200 + index}`,
       referrer: 1105,
     })
 })

@@ -32,7 +32,7 @@ const couriers = Object.entries({
 const askedPrices = table(() => new Map<Article, number>())
 /** Orders of a single shop, which brings them itself. */
 const deliveredBySupplier = table(() => new Set<Order<Goods>>())
-/** What has left its shop while the order waited for another one. */
+/** What has left its shop while the order waited for another shop. */
 const shippedLines = table(() => new Set<Line>())
 
 const ownGoods = (call: Call) => {
@@ -128,7 +128,7 @@ export const supplierGoods: Handlers = {
     if (!couriers.some(one => one.code === express_code)) refuse('物流公司不存在')
     if (!/^[a-z\d-]{6,32}$/i.test(express_no)) refuse('快递单号格式不正确')
     const shipped = shippedLines(call.world)
-    // The buyer's order goes with the last of its shops.
+    // The buyer's order counts as shipped once its last shop has sent its part.
     if (linesOf(order.details).every(line => lines.includes(line) || shipped.has(line))) order.details.status = SHIPPED
     else for (const line of lines) shipped.add(line)
     return done('发货成功')

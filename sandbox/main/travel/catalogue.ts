@@ -9,7 +9,7 @@ import { daysFrom, dayText, isWeekend, parseDay } from '../../time'
 import { World } from '../../world'
 import { travelOrder } from './orders'
 
-const NOTICE = '当日16:00前可订今日票'
+const NOTICE = '可订今日票'
 const REFUND = '未使用可随时申请全额退款；已取票或已入园的不可退改。'
 
 /** The one row that is goods of the mall. */
@@ -19,7 +19,7 @@ const souvenir = {
   PoiName: '英德红茶礼盒 250g',
   Image: picture('goods-1'),
   newprice: 168,
-  oldprice: 228,
+  oldprice: 227,
 }
 
 const inCity = (city: string) => attractions.filter(one => !city || one.city === plainCity(city))
@@ -38,6 +38,10 @@ function productOf(id: Id) {
     weekdaysOnly: kind === 3,
   }
 }
+
+type Attraction = (typeof attractions)[number]
+const productsOf = ({ id, tag }: Attraction) => (tag === THEME_PARK ? [1, 2, 3] : [1, 2]).map(kind => id * 10 + kind)
+const lowestPrice = (one: Attraction) => Math.min(...productsOf(one).map(id => productOf(id).price))
 
 const priceOn = (id: string, day: Date) => productOf(id).price + (isWeekend(day) ? 20 : 0)
 const hasPassed = (world: World, day: Date) => dayText(day) < dayText(world.now())
@@ -116,8 +120,8 @@ export const travelCatalogue: Handlers = {
       Rate: one.id % 3 ? '4.5' : '5.0',
       distance: `${kmFrom(longitude, latitude, one)}km`,
       City: one.city,
-      SettlementPrice: one.price - 20,
-      Price: one.price - 20,
+      SettlementPrice: lowestPrice(one),
+      Price: lowestPrice(one),
       ProductName: `${one.shop.name}门票`,
     }))
   },
@@ -140,8 +144,8 @@ export const travelCatalogue: Handlers = {
   }),
 
   'ZIV_Exhibition/NewPeripheralTourDetail': ({ poiid }) => {
-    const { id, shop, address, lat, lng, tag, image } = attractionOf(poiid)
-    const products = tag === THEME_PARK ? [1, 2, 3] : [1, 2]
+    const attraction = attractionOf(poiid)
+    const { id, shop, address, lat, lng, tag, image } = attraction
     return {
       PoiName: shop.name,
       Rate: id % 3 ? '4.5' : '5.0',
@@ -150,7 +154,7 @@ export const travelCatalogue: Handlers = {
       Latitude: String(lat),
       Longitude: String(lng),
       Description: `<p>${shop.name}是当地最受欢迎的${tag}景点之一，建议游玩半天。</p><p><img src="${image}" alt=""></p>`,
-      List: products.map(n => packageOf(id * 10 + n)),
+      List: productsOf(attraction).map(packageOf),
     }
   },
 
