@@ -1,4 +1,4 @@
-/** Sample goods, vouchers and people have ids up to here; those that a world adds have higher ones. */
+/** Sample goods, vouchers and people with a fixed id have one up to here; `nextId` gives higher ones. */
 const SAMPLE_IDS = 10_000
 export const isSample = (id: number) => id <= SAMPLE_IDS
 

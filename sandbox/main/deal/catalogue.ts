@@ -24,8 +24,8 @@ const offers: [Shop, string, image: string, price: number][] = [
   [shops.seaside, '无边泳池畅游', 'pool-1', 58],
 ]
 
-/** What the shops whose name holds a place are called in the other sites. */
-const branches: Record<string, string> = {
+/** Where a shop's name would not suit another site, what it is called there. */
+const namesElsewhere: Record<string, string> = {
   [shops.gym.name]: '跃动健身（南山店）',
   [shops.resort.name]: '青城溪谷温泉度假村',
   [shops.tower.name]: '锦江观景塔',
@@ -37,8 +37,8 @@ const deals = table(() =>
   sites.flatMap(site =>
     offers.slice(site.id * 4 - 4, site.id > 1 ? site.id * 4 : undefined).map(([listed, name, look, price], index) => {
       const id = site.id * 100 + index + 1
-      const branch = site.id > 1 && branches[listed.name]
-      const shop = branch ? { ...listed, name: branch } : listed
+      const nameHere = site.id > 1 && namesElsewhere[listed.name]
+      const shop = nameHere ? { ...listed, name: nameHere } : listed
       return {
         ...spotIn(site, id),
         id,

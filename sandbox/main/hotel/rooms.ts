@@ -13,7 +13,7 @@ export function onOffer(world: World, room: Room, stay: Stay) {
   return left < room.minRooms ? 0 : left
 }
 
-/** What recommending it earns: of a night's price in a list, of the whole amount in an order. */
+/** What recommending a room or a VIP card earns: lists reckon it from a night's price, orders from their amount. */
 export const rewardOf = (price: number, { rewardRate = 3 }: Hotel) => Math.round((price * rewardRate) / 100)
 
 const facts = (texts: Record<string, string>) => Object.entries(texts).map(([Lable, Text]) => ({ Lable, Text }))

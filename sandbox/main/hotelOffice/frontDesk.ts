@@ -35,7 +35,7 @@ export function roomOrdersOf(call: Call) {
 /** `state`: 1 to confirm, 2 to refund, 3 partly refunded, 4 refunded. */
 const deposits = table(world =>
   [1, 1, 2, 2, 3, 4].map((state, index) => {
-    // On the hour, so that a walk can name one.
+    // On the hour, since the number is made of it, and a walk names a deposit by its number.
     const dCreateTime = `${timeText(addDays(world.now(), -1 - index)).slice(0, 13)}:00:00`
     return {
       hotelId: 1,

@@ -60,7 +60,7 @@ const goodsList =
       third_cash: Math.round(was * 0.01),
     }))
 
-/** What is the shop's of each order, if that is in one of these states. */
+/** The shop's part of each order with goods of it, where that part is in one of these states. */
 const salesOf = (world: World, shopId: number, states: number[]) =>
   ordersOf(world, goodsOrder)
     .map(order => {

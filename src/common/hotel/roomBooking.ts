@@ -39,8 +39,8 @@ export type RoomBookingQuery = {
   /** The first night of each of the room's specs, as JSON text. */
   prolist?: string
   /**
-   * What a card holder pays for one room. Of a price picked among a listed room's further ones, it is the member price of
-   * the first night, if that has one. Empty or 0: there is none.
+   * What a card holder pays for one room. Of a price picked among a listed room's further ones, it is the member price
+   * of the first night, if that has one. Empty or 0: there is none.
    */
   vipPrice?: number | string
   /** Absent: the plain rate. */

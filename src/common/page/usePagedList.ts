@@ -16,7 +16,8 @@ interface ListOptions<Reply, Row> {
   isLast?: (page: { rows: Row[]; number: number; reply: Reply }) => boolean
   /**
    * What tells a row from the others, so that none shows twice. Needed for `remove` and `patch`. Money records have no
-   * id: where they name their order, the whole row serves; where they don't, two equal ones can both be right.
+   * id: where they name their order, the whole row serves; where they don't, give none: two equal ones can both be
+   * right.
    */
   id?: (row: Row) => Id | undefined
   /** For what else a page's reply brings. */

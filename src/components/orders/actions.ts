@@ -88,8 +88,8 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
 }
 
 /**
- * Some of a kind's buttons by their labels, in this order, each with what differs here. One that the kind lacks needs `open`
- * or `send`.
+ * Some of a kind's buttons by their labels, in this order, each with what differs here. One that the kind lacks needs
+ * `open` or `send`.
  */
 export const pickActions = <Row>(
   { actions }: { actions: OrderAction<Row>[] },

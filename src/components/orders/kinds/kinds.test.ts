@@ -85,7 +85,7 @@ describe.each(orderKinds)('$name', kind => {
   })
 })
 
-it('a page picks its buttons by their labels, wherever they stand, and an unknown one is an error', () => {
+it('a page picks its buttons by their labels, wherever they stand, and an unknown one must do something', () => {
   const [pay, cancel] = ['去支付', '取消订单'].map(label => ({ label, send: vi.fn() }))
   const open = vi.fn()
   const picked = { 取消订单: { main: true }, 去支付: {}, 再次预订: { open } }
