@@ -88,7 +88,12 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
 
-  const isRow = (row: Row, wanted: Id | undefined) => sameId(id?.(row), wanted)
+  /** The row's own is made once: it may be its whole text. */
+  function isAmong(ids: (Id | undefined)[], row: Row) {
+    const own = id?.(row)
+    return ids.some(one => sameId(own, one))
+  }
+  const isRow = (row: Row, wanted: Id) => sameId(id?.(row), wanted)
   const idsOf = (rows: Row[]) => (id ? rows.map(id) : [])
   const atEnd = () =>
     scroller ? !!scroller()?.clientHeight && nearBottom({ scroller: scroller() }) : page.nearBottom()
@@ -115,7 +120,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       options.loaded?.(outcome.data, number)
       // One more row at the top moves the last of each page onto the next.
       const known = [...(below ? [...removedIds, ...idsOf(list.rows)] : []), ...idsOf(read)]
-      const added = rows.filter(row => (!keep || keep(row)) && !known.some(one => isRow(row, one)))
+      const added = rows.filter(row => (!keep || keep(row)) && !isAmong(known, row))
       // A service that ignores the page number would be asked for ever.
       const repeats = !added.length && JSON.stringify(rows) === JSON.stringify(before)
       more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
@@ -169,7 +174,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     request = readAnew
     owed = false
     const shown = idsOf(list.rows)
-    const isShown = (row: Row) => shown.some(one => isRow(row, one))
+    const isShown = (row: Row) => isAmong(shown, row)
     // What came in above must not push the last rows out from under the reader.
     return load(first, read => read.length >= list.rows.length + Math.max(0, read.findIndex(isShown)))
   }

@@ -82,6 +82,6 @@ function withAirports(row: AirportCity): AirportCity {
 }
 
 export const HotCity: AirportCity[] = rows(hot).map(row => ({ ...row, desc: '' }))
-export const hotCity = (name: string) => HotCity.find(one => one.city === name)!
+export const hotCityNamed = (name: string) => HotCity.find(one => one.city === name)!
 
 export const CityList = Object.entries(byLetter).map(([p, names]) => ({ p, cl: rows(names).map(withAirports) }))

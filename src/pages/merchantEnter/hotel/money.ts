@@ -170,16 +170,18 @@ export const hotelAlipayBinding = {
 
 export const loadDeposits = () => $post('HotelAdmin/GetHotelWithdrawalBalance')
 
-const deposits = (HotelWithdrawalBalanceType: number) => ({
+const deposits = (
+  HotelWithdrawalBalanceType: number,
+): Omit<Withdrawal<DepositBalances>, 'channel' | 'route' | 'button'> => ({
   load: loadDeposits,
   loadFailed: refusedAndBack,
   active: hasMoney,
-  purse: (info: DepositBalances | undefined) => ({
+  purse: info => ({
     balance: info?.iHotelWithdrawalBalanceAmount,
-    texts: { heading: '提现押金', balance: (balance: string) => `可提现押金 ￥${balance} 元`, overBalance: '' },
+    texts: { heading: '提现押金', balance: balance => `可提现押金 ￥${balance} 元`, overBalance: '' },
   }),
-  checks: (entry: Entry): Check[] => [[hasMoney(entry), '']],
-  send: (iWithdrawalBalanceAmount: string) =>
+  checks: entry => [[hasMoney(entry), '']],
+  send: iWithdrawalBalanceAmount =>
     $post('HotelAdmin/HotelDepositWithdrawal', { iWithdrawalBalanceAmount, HotelWithdrawalBalanceType }),
   done: afterMessage(backOrHub),
 })
