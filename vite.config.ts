@@ -71,6 +71,12 @@ export default defineConfig({
     // A browser too old to load ahead loads when it is time.
     modulePreload: { polyfill: false },
   },
-  // A busy machine is slow, not wrong.
-  test: { include: ['{src,sandbox}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' }, testTimeout: 30_000 },
+  test: {
+    include: ['{src,sandbox}/**/*.test.ts'],
+    env: { TZ: 'Asia/Shanghai' },
+    // A busy machine is slow, not wrong.
+    testTimeout: 30_000,
+    // A newer Node.js has a `localStorage` of its own, which would keep out the one that the tests bring.
+    execArgv: ['--no-experimental-webstorage'].filter(flag => process.allowedNodeEnvironmentFlags.has(flag)),
+  },
 })

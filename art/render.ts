@@ -1,7 +1,7 @@
 // Renders the vector artwork to the bitmaps that the app and the sandbox serve.
 // Usage: npx tsx art/render.ts [filter]   (keeps the output paths that contain the filter)
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { dirname, join } from 'node:path'
+import { dirname, join, sep } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { chromium, type Page } from '@playwright/test'
 import { chromiumPath } from '../scripts/chromium'
@@ -25,7 +25,7 @@ function appJobs(): Job[] {
     .filter(file => /\.(png|jpg|webp)\.svg$/.test(file))
     .sort()
     .map(file => ({
-      output: join('public', file.replace(/\.svg$/, '')),
+      output: `public/${file.replace(/\.svg$/, '').replaceAll(sep, '/')}`,
       draw: () => readFileSync(join(folder, file), 'utf8'),
       quality: 86,
     }))

@@ -8,5 +8,8 @@ const areas = pagesByArea.map(one => one.area)
 if (!areas.includes(area)) throw new Error(`Name one of: ${areas.join(', ')}`)
 
 const env = { ...process.env, SOURCES: '1' }
-const run = spawnSync('npx', ['playwright', 'test', '--grep', `/(^| )${area}//`, ...rest], { stdio: 'inherit', env })
+// Without `npx`, which Windows starts only by a shell, and there the pattern would mean something else.
+const playwright = 'node_modules/@playwright/test/cli.js'
+const words = [playwright, 'test', '--grep', `/(^| )${area}[/\\\\]/`, ...rest]
+const run = spawnSync(process.execPath, words, { stdio: 'inherit', env })
 process.exitCode = run.status ?? 1

@@ -4,13 +4,15 @@ import { bindNumber } from './steps'
 
 // Without an address, which would take the place of the fields.
 const NEWCOMER = '13512345678'
+/** On a Mac, Home moves no cursor. */
+const TO_START = 'ControlOrMeta+ArrowUp'
 
 test('a full number takes no further digit', async ({ app, page }) => {
   await app.open('/pages/login/user-login')
   const field = app.field('请输入手机号')
   await field.pressSequentially('138001380009')
   await expect(field).toHaveValue('13800138000')
-  await page.keyboard.press('Home')
+  await page.keyboard.press(TO_START)
   await page.keyboard.type('7')
   await page.keyboard.press('Delete')
   await page.keyboard.type('2')
@@ -22,7 +24,7 @@ test('a digit that is mended in a landline stays in its place', async ({ app, pa
   const field = app.field('请填写联系电话')
   await expect(field).toHaveValue('020-81230721')
   await field.focus()
-  await page.keyboard.press('Home')
+  await page.keyboard.press(TO_START)
   for (const key of [...Array<string>(7).fill('ArrowRight'), 'Backspace', '9']) await page.keyboard.press(key)
   await expect(field).toHaveValue('02081930721')
 })
@@ -31,9 +33,9 @@ test('a count keeps its zeros while its first digit is replaced', async ({ app, 
   await app.open('/pages/merchantEnter/hotel/add-team-room', { as: [REGULAR, HOTEL] })
   const field = app.field('请填写可售房间数')
   await field.fill('100')
-  for (const key of ['Home', 'Delete', '2']) await page.keyboard.press(key)
+  for (const key of [TO_START, 'Delete', '2']) await page.keyboard.press(key)
   await expect(field).toHaveValue('200')
-  for (const key of ['Home', 'Delete', 'Tab']) await page.keyboard.press(key)
+  for (const key of [TO_START, 'Delete', 'Tab']) await page.keyboard.press(key)
   await expect(field).toHaveValue('')
 })
 

@@ -96,7 +96,7 @@ test('points are exchanged once, and the balance falls', async ({ app }) => {
   await app.open('/pages/mall/integral/integralList', { as: REGULAR })
   await app.tap('前往兑换')
   await app.tapFor('售罄', '该产品已售罄')
-  // The name of another gift is a part of its own.
+  // Two gifts have this in their names. The price tells which one is meant.
   await app.tap('立即兑换', app.card(/广式早茶券.*90积分/))
   await app.fillAll({ 请填写真实有效姓名: '林晓雨', 请填写联系方式: REGULAR })
   const before = Number((await app.top.getByText(/我的积分/).innerText()).slice(5))

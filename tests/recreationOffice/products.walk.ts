@@ -151,7 +151,7 @@ test('a picture lands at the cursor, can be removed, and keeps the width that it
   await expect(picture).toHaveCount(0)
 
   await editor.click()
-  await editor.press('ControlOrMeta+Home')
+  await editor.press('ControlOrMeta+ArrowUp')
   await editor.press('ArrowRight')
   await addPicture(app, '上传图片', field)
   await picture.click()
