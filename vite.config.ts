@@ -45,7 +45,7 @@ export default defineConfig({
     compileAhead,
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  // Servers that run side by side must not share a cache.
+  // Walks that run side by side have a `PORT` each, and must not share a cache.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? 'default'}`,
   optimizeDeps: {
     noDiscovery: true,

@@ -13,7 +13,10 @@ if (!chromiumPath() && !existsSync(chromium.executablePath())) {
   const packages = 'chromium-headless-shell fonts-noto-cjk'
   const fromDebian = `${apt} update && ${apt} install -y --no-install-recommends ${packages} >/dev/null`
   const installed =
-    (existsSync('/usr/bin/apt-get') && succeeds(fromDebian)) || succeeds('npx playwright install --with-deps chromium')
+    (existsSync('/usr/bin/apt-get') && succeeds(fromDebian)) ||
+    succeeds('npx playwright install --with-deps chromium') ||
+    // It knows the packages of a few systems only. Most desktops have them.
+    succeeds('npx playwright install chromium')
   if (!installed) {
     console.error('Install Chromium or Chrome, or set CHROMIUM to its path.')
     process.exit(1)

@@ -25,8 +25,10 @@ export async function serve(port: number | undefined, built: boolean) {
     try {
       await once(server.listen(next, process.env.HOST ?? 'localhost'), 'listening')
     } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
-      if (port === undefined) continue
+      const { code } = error as NodeJS.ErrnoException
+      // EACCES is Windows' answer for a port that it keeps for itself.
+      if (port === undefined && (code === 'EADDRINUSE' || code === 'EACCES')) continue
+      if (code !== 'EADDRINUSE') throw error
       console.error(`Port ${port} is taken.`)
       process.exit(1)
     }
