@@ -15,7 +15,7 @@ if (!chromiumPath() && !existsSync(chromium.executablePath())) {
   const installed =
     (existsSync('/usr/bin/apt-get') && succeeds(fromDebian)) ||
     succeeds('npx playwright install --with-deps chromium') ||
-    // It knows the packages of a few systems only. Most desktops have them.
+    // Playwright knows the packages of a few systems only, and most desktops have them.
     succeeds('npx playwright install chromium')
   if (!installed) {
     console.error('Install Chromium or Chrome, or set CHROMIUM to its path.')
