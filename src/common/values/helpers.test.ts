@@ -86,7 +86,11 @@ test('emoji and line breaks survive the way to the service and back', () => {
   expect(sent).toBe('好&#128512;')
   expect($_setRich(`<p>${sent}&nbsp;\n</p>`, true)).toBe('好😀')
   expect($_setRich('a\r\nb&lt;br&gt;c')).toBe('a<br>b<br>c')
+  expect($_setRich('<p>\u3000a</p>\r\n<ul>\n\t<li>b </li>\n</ul>\nc<br>\nd\ne')).toBe(
+    '<p>\u3000a</p><ul><li>b</li></ul>c<br>d<br>e',
+  )
   expect($_setRich('<p>a</p><ul><li>b</li></ul>c<br/>d', true)).toBe('a\nb\nc\nd')
+  expect($_setRich('<tr><td>平日</td><td>239元</td></tr><tr><td>周末</td></tr>', true)).toBe('平日 239元 \n周末')
   expect($_setRich('<p>&ldquo;火锅&amp;烧烤&rdquo;&middot;身高&lt;a<b</p>', true)).toBe('“火锅&烧烤”·身高<a<b')
 })
 

@@ -47,14 +47,29 @@ function asBlockPicture(tag: string) {
   return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
 }
 
+/** Editors write each of these on a line of its own. A picture is one, too: see `asBlockPicture`. */
+const BLOCKS = [
+  'p|div|section|center|blockquote|h[1-6]|hr|br|ul|ol|li|figure|figcaption|img',
+  'table|caption|colgroup|col|thead|tbody|tfoot|tr|th|td',
+].join('|')
+/** Not the wide ones with which Chinese paragraphs begin. An endless run would take seconds. */
+const BLANKS = '[ \\t\\r\\n]{0,99}'
+const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^>]*>)${BLANKS}`, 'gi')
+
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
   const rich = String(html ?? '')
-    .replace(/&lt;br&gt;|\r?\n/g, '<br>')
+    .replaceAll('&lt;br&gt;', '<br>')
+    // Without their tags, the cells of a table need what stands between them.
+    .replace(AROUND_BLOCKS, stripTags ? '$&' : '$1')
+    .replace(/\r?\n/g, '<br>')
     .replaceAll('white-space: nowrap', '')
     .replace(/<img\b[^>]*/gi, asBlockPicture)
   if (!stripTags) return rich
-  const plain = rich.replace(/<br\b[^>]*>|<\/(p|div|li|h\d)>/gi, '\n').replace(/<[^>]*>|&?nbsp;/g, '')
+  const plain = rich
+    .replace(/<br\b[^>]*>|<\/(p|div|li|h\d|tr)>/gi, '\n')
+    .replace(/<\/t[dh]>/gi, ' ')
+    .replace(/<[^>]*>|&?nbsp;/g, '')
   // Editors write typed signs by their names, which the browser knows. In this field a lone "<" begins no tag.
   return new DOMParser().parseFromString(`<textarea>${plain}`, 'text/html').documentElement.textContent.trim()
 }
