@@ -304,7 +304,7 @@ test.describe('the hotel page', () => {
     for (const path of ['Info', 'RoomList', 'CommentList', 'HotelFunList']) await app.refuse(`Hotel/${path}`, '繁忙')
     await openHotel(app)
     await expect(app.top.getByRole('heading', { name: '无', exact: true })).toBeVisible()
-    await expect(app.top.getByText('数据加载失败')).toHaveCount(2)
+    await expect(app.top.getByText('繁忙')).toHaveCount(2)
     expect(app.sent('Team/LastDetail')).toEqual([])
     await app.tap('重新加载')
     await expect(app.top.getByRole('heading', { name: '广州云栖江畔酒店' })).toBeVisible()

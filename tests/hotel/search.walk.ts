@@ -157,7 +157,7 @@ test.describe('hotel results', () => {
     await app.reply('Hotel/ScreenConditions', { Sort: 'none', Theme: [null] })
     await app.reply('Base/CityArea', '')
     await app.open(RESULTS)
-    await expect(app.top.getByText('数据加载失败')).toBeVisible()
+    await expect(app.top.getByText('服务繁忙')).toBeVisible()
     for (const title of ['智能排序', '位置区域', '综合筛选', '星级价格']) await tapTitle(app, title)
     await expect(app.sheet.getByRole('heading')).toHaveText(['价格'])
     await app.back()

@@ -203,7 +203,7 @@ test('deleted rows leave the cart also when it cannot be loaded again', async ({
   await app.refuse('ManageUser/GetUserCart', '繁忙')
   await app.tap('删除', app.top.locator('.shadow-bar'))
   await app.answer('是否确认删除选中商品？')
-  await app.sees('数据加载失败')
+  await app.sees('繁忙')
 })
 
 for (const [page, tab, list] of [

@@ -111,7 +111,7 @@ test('an order that was cancelled without an answer does not go on', async ({ ap
   await app.tap('取消订单')
   await app.answer('是否取消订单？')
   await app.answer('出现错误')
-  await app.sees('数据加载失败')
+  await app.sees('订单不存在')
   await app.tap('返回')
   await expect(app.card('未支付')).toHaveCount(0)
 })

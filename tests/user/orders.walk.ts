@@ -185,7 +185,7 @@ test.describe('a hotel order', () => {
     await expect(states(app)).toHaveText('待确认')
     await expect(app.top.getByRole('button', { name: /支付|取消|退款/ })).toHaveCount(0)
     await app.open(address, { as: VIP })
-    await expect(app.top.getByText('数据加载失败')).toBeVisible()
+    await expect(app.top.getByText('订单不存在')).toBeVisible()
   })
 
   test('is deleted on its own page once it is reviewed', async ({ app }) => {
@@ -629,7 +629,7 @@ test.describe('the lists of one kind', () => {
     await app.open(HOTEL_LIST, { as: VIP })
     await expect(cards(app).first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')
     await app.open(GOODS_DETAILS)
-    await expect(app.top.getByText('数据加载失败')).toBeVisible()
+    await expect(app.top.getByText('订单不存在')).toBeVisible()
     await app.open(CENTRE, { stored: { LoginUserToken: 'ended' } })
     await app.at('/pages/login/user-login', { url: CENTRE })
   })

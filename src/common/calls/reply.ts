@@ -36,6 +36,11 @@ export function messageOf({ data }: Failure, fallback = GENERAL_ERROR) {
 /** The service itself said no, and not only something on the way to it. */
 export const wasRefused = (failure: Failure) => failure.data.StatusCode != null
 
+export const NOT_LOADED = '数据加载失败'
+
+/** What the service says where it refuses, and nothing after any other failure. Some say "there is none" that way. */
+export const refusalIn = (failure?: Failure) => (failure && wasRefused(failure) ? messageOf(failure, NOT_LOADED) : '')
+
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
@@ -50,6 +55,10 @@ export const textsOf = (list: unknown): string[] =>
 /** The reply when it is the record that was asked for, told by a field that every such record has. */
 export const recordOf = <Data extends object>(reply: Data | null | undefined, marker: keyof Data) =>
   isRecord(reply) && reply[marker] != null ? (reply as Data) : undefined
+
+/** The same where the field may be empty, such as the reward of somebody who has none yet. */
+export const recordWith = <Data extends object>(reply: Data | null | undefined, marker: keyof Data) =>
+  isRecord(reply) && marker in reply ? (reply as Data) : undefined
 
 export const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b)
 

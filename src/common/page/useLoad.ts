@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Failure, Outcome } from '@/common/calls/reply'
+import { refusalIn, type Failure, type Outcome } from '@/common/calls/reply'
 import { usePage } from '@/host'
 import { useBusySign, type BusySign } from './busy'
 import { onDoubt } from './changes'
@@ -24,6 +24,8 @@ export interface Load<Data> {
   failed: boolean
   /** Whether it was answered all the same, only without what was asked for. */
   answered: boolean
+  /** What the service said for it, if it was refused. */
+  refusal: string
   reload(): Promise<void>
   /** The same, with nothing to show until then. */
   restart(): Promise<void>
@@ -58,7 +60,8 @@ export function useLoad<Reply, Data = Reply>(
     const outcome = await ask()
     if (ticket !== newest || page.isClosed()) return
     hideSign()
-    Object.assign(load, { loading: false, failed: true, answered: outcome.ok })
+    const refusal = outcome.ok ? '' : refusalIn(outcome.failure)
+    Object.assign(load, { loading: false, failed: true, answered: outcome.ok, refusal })
     const data = outcome.ok ? read(outcome.data) : undefined
     if (data !== undefined) Object.assign(load, { data, failed: false })
     if (quiet) return
@@ -76,6 +79,7 @@ export function useLoad<Reply, Data = Reply>(
     loading: true,
     failed: false,
     answered: false,
+    refusal: '',
 
     reload() {
       quiet = false

@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose, shallowReactive, watch } from 'vue'
-import { rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
+import { refusalIn, rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, onResize, usePage } from '@/host'
 import { nearBottom, nextPaint } from '@/host/page'
 import type { Id } from '@/services/envelope'
@@ -44,6 +44,8 @@ export interface PagedList<Row> {
   more: boolean
   /** Whether the last request failed; `next` then asks for the same page again. */
   failed: boolean
+  /** What the service said for that, if it refused. */
+  refusal: string
   /** Empties the list and asks for the first page: for another tab, keyword or filter. */
   restart(): Promise<void>
   /** Asks for the first page; the rows stay until it is there. For whoever is at the top, such as after a pull. */
@@ -143,7 +145,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
   function fail(failure?: Failure) {
     const ticket = newest
-    Object.assign(list, { loading: false, failed: true })
+    Object.assign(list, { loading: false, failed: true, refusal: refusalIn(failure) })
     refused = !failure || wasRefused(failure)
     if (!failure) return
     // A page that is covered says nothing. It asks again when it is shown.
@@ -184,6 +186,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     loading: true,
     more: false,
     failed: false,
+    refusal: '',
 
     restart() {
       Object.assign(list, { rows: [], more: true })

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { NOT_LOADED } from '@/common/calls/reply'
 import { useLoad } from '@/common/page/useLoad'
 import { isSignedIn } from '@/common/session/session'
 import { onShow } from '@/host'
@@ -24,6 +25,7 @@ export function useMember() {
     /** Outlasts a failed request. */
     info: computed(() => user.memberInfo),
     failed: computed(() => load.failed),
+    failure: computed(() => load.refusal || NOT_LOADED),
     reload: load.reload,
   })
 }

@@ -21,6 +21,7 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
     options: computed(() => rows.value.map(row => ({ value: String(row.id), label: row.name }))),
     loading: computed(() => list.loading),
     failed: computed(() => list.failed),
+    refusal: computed(() => list.refusal),
     reload,
     retry: () => list.failed && reload(),
     /** Settles once the list has come, or has failed. */

@@ -74,6 +74,6 @@ export function useProceedsHome(role: ProceedsRole) {
     if (!leaving && (await confirms('是否退出当前账号？'))) leave('账号已退出')
   }
 
-  const hint = computed(() => ({ loading: income.loading, failed: income.failed, reload }))
+  const hint = computed(() => ({ loading: income.loading, failed: income.failed, refusal: income.refusal, reload }))
   return { login, income, account, hint, unbound, bind, signOut }
 }

@@ -70,7 +70,7 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
     void content.reload()
   }
 
-  const loads: Load<unknown>[] = [location, list, bound, content]
+  const loads: Load<unknown>[] = [content, location, list, bound]
   const dropLoads = () => loads.forEach(load => load.clear())
   // A load counts as running until it has been started or cleared.
   dropLoads()
@@ -98,6 +98,7 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
     progress: reactive({
       loading: computed(() => loads.some(load => load.loading)),
       failed: computed(() => loads.some(load => load.failed)),
+      refusal: computed(() => loads.find(load => load.failed)?.refusal ?? ''),
       reload: () => (content.failed ? content : list).reload(),
     }),
   }

@@ -85,6 +85,8 @@ export function useSavedRecord(
     void list.retry()
     await load.reload()
   }
-  const hint = computed(() => (answered.value ? undefined : { loading: load.loading, failed: true, reload }))
+  const hint = computed(() =>
+    answered.value ? undefined : { loading: load.loading, failed: true, refusal: '', reload },
+  )
   return reactive({ hint, reload })
 }
