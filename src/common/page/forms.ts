@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { FORMER, sendFrom } from '@/common/calls/once'
-import { failedWith, messageOf, type Failure, type Once, type Outcome } from '@/common/calls/reply'
+import { failedWith, GENERAL_ERROR, messageOf, type Failure, type Once, type Outcome } from '@/common/calls/reply'
 import { currentPage, navigateTo, usePage } from '@/host'
 import { announce } from '@/host/page'
 import { modals, type ModalOptions } from '@/platform/dialogs'
@@ -35,8 +35,11 @@ export const confirms = (question: Question) =>
 
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 
-async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, showCancel: boolean) {
-  if ((await $_showModal({ title, content: unsure, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
+async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, failure: Failure, showCancel: boolean) {
+  // A service that has broken down may say why. That does not tell whether it was done.
+  const words = messageOf(failure)
+  const content = words === GENERAL_ERROR ? unsure : `${unsure}\n${words}`
+  if ((await $_showModal({ title, content, showCancel, confirmText: '去核对' })) && shownAt) navigateTo(shownAt)
 }
 
 /** Tells whoever has left the page, or gone on from it, how it ended. */
@@ -45,7 +48,7 @@ function tellLater(outcome: Outcome<unknown>) {
   const title = once?.title
   if (outcome.ok) return once && (title ? $_showModal({ title, content: once.done }) : $_showToast(once.done))
   const { failure } = outcome
-  if (once && failure?.unanswered) return tellUnsure(once, !!once.shownAt)
+  if (once && failure?.unanswered) return tellUnsure(once, failure, !!once.shownAt)
   return failure && $_showModal({ title, content: messageOf(failure) })
 }
 
@@ -124,7 +127,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
         await new Promise<void>(back => page.whenOnTop(back))
       }
       if (outcome.ok) await done?.(outcome.data, ...args)
-      else if (failure?.unanswered && once) await tellUnsure(once, false)
+      else if (failure?.unanswered && once) await tellUnsure(once, failure, false)
       else if (failure) await failed(failure, ...args)
     } finally {
       hideSign?.()

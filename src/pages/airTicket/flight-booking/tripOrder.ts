@@ -190,7 +190,8 @@ export async function checkTrip(legs: Leg[], party: Party) {
     const deletions = await Promise.all(numbers.map(key => $post('ManageUser/FlightOrderList', { Act: 'delete', key })))
     const isClean = deletions.every(one => one.ok) && !orders.some(one => !one.ok && one.failure?.unanswered)
     if (isClean || !failed.once) return failed
-    return { ok: false, failure: { data: {}, unanswered: true }, once: { ...failed.once, unsure: HALF_TRIP } }
+    const data = failed.failure?.data ?? {}
+    return { ok: false, failure: { data, unanswered: true }, once: { ...failed.once, unsure: HALF_TRIP } }
   }
   return refused ?? orderTrip
 }
