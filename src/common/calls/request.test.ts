@@ -103,6 +103,7 @@ test.each([
   ['Jutk/getCityId', { code: 200 }, true],
   ['HotelSupply/supplyWxPayLink', { code: 0 }, true],
   ['HotelSupply/CheckRoomPrice', { code: '10000' }, true],
+  ['Home/GetIP', { data: null, city: '广州' }, true],
   ['Jutk/GetProductPriceList', { code: 500, msg: '系统繁忙' }, false],
   ['Jutk/GetProductPriceList', { code: 1, data: null }, false],
   ['HotelSupply/OrderPayNotify', {}, false],

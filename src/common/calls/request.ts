@@ -41,11 +41,11 @@ function payloadOf(envelope: ResponseEnvelope) {
 export const deviceSignIn: { underWay?: Promise<void> } = {}
 
 /** These only ask, and pass on a partner's reply, which may have no `StatusCode`. */
-const PARTNERS_ANSWER = /^(Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
+const PARTNERS_ANSWER = /^(Home\/GetIP$|Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */
-const isAnswer = ({ code, data, Data, url }: Record<string, unknown>) =>
-  !/^[45]\d\d$/.test(String(code)) && !!(data || Data || url)
+const isAnswer = ({ code, data, Data, url, city }: Record<string, unknown>) =>
+  !/^[45]\d\d$/.test(String(code)) && !!(data || Data || url || city)
 
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>
