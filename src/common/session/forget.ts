@@ -12,6 +12,13 @@ const REFERRERS = ['SaleUserId', 'firstAttention']
 
 /** What else the phone keeps of a traveller. A page that stores something personal lists its key here. */
 const traces = [
+  // The contacts that order forms start with.
+  'realName',
+  'Mobile',
+  'customerName',
+  'customerTel',
+  'integralName',
+  'integralTel',
   // What they have searched for, and where.
   'searchHistory',
   'searchTHistory',
@@ -45,17 +52,17 @@ export const whenTravellerGoes = (forget: () => void) => void keepers.push(forge
 
 /** Drops the token and all that would let the next person act in this traveller's name. */
 export function forgetTraveller() {
+  // Nobody could tell this one from the next.
+  if (storage.get('LoginUserToken') && !storage.get('UserId')) storage.remove(...traces)
   noteLeaving('LoginUserToken', storage.get<Id>('UserId'))
   storage.remove('LoginUserToken', 'UserId', 'userPhone', 'COUPON_list', 'COUPON_info')
-  // The contacts that order forms start with.
-  storage.remove('realName', 'Mobile', 'customerName', 'customerTel', 'integralName', 'integralTel')
   forgetPersonalData()
   for (const forget of keepers) forget()
 }
 
 export const forgetDevice = () => storage.remove(...DEVICE_IDS)
 
-/** What the traveller has looked for and chosen. */
+/** What the traveller has looked for, chosen and typed. */
 export function forgetTraces() {
   storage.remove(...traces)
   resetGlobalData()

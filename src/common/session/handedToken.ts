@@ -1,7 +1,9 @@
+import { sameId } from '@/common/calls/reply'
 import { $_showModal } from '@/common/page/messages'
 import { maskMobile } from '@/common/values/text'
 import { changeAddress } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
+import { storage } from '@/platform/storage'
 import type { MemberInfo } from '@/services/member'
 import { signIn, withOwner } from './session'
 
@@ -20,14 +22,16 @@ function whose({ NickName, mobile = '', UserId }: Partial<MemberInfo>) {
 
 /**
  * A stranger's link could sign the user into the stranger's account, where they would then book and pay.
- * So the token is taken only after the user has seen whose it is and said yes. Gives whether it was.
+ * So the token of another account than theirs is taken only after they have seen whose it is and said yes. Gives whether
+ * it was.
  */
 export async function takeHandedToken(LoginUserToken: string, isWanted: () => boolean) {
   changeAddress({ LoginUserToken: undefined })
   const owner = await withOwner({ LoginUserToken }).finally(showIndicator('加载中'))
   if (!owner.UserId || !isWanted()) return false
 
-  if (!(await $_showModal({ content: `是否登录账号\n${whose(owner)}`, showCancel: true }))) return false
+  const isTheirs = sameId(owner.UserId, storage.get('UserId'))
+  if (!isTheirs && !(await $_showModal({ content: `是否登录账号\n${whose(owner)}`, showCancel: true }))) return false
   await signIn(owner).finally(showIndicator('登录中'))
   return true
 }
