@@ -178,8 +178,9 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
   await app.sees('可提现金额 ￥0 元')
 })
 
-test('a deposit is confirmed and partly refunded, and the rest withdrawn', async ({ app }) => {
+test('a deposit is confirmed and partly refunded, another kept, and the rest withdrawn', async ({ app }) => {
   const DEPOSIT = '27030914000009'
+  const KEPT = '27030714000009'
   await openOffice(app)
   await app.tap('押金管理')
   await app.tap('确认订单', app.card(DEPOSIT))
@@ -194,7 +195,7 @@ test('a deposit is confirmed and partly refunded, and the rest withdrawn', async
   await app.tap('待退款')
   await app.tap('确认退款', app.card(DEPOSIT))
   await app.tapFor('确定', '请填写退款金额！')
-  for (const amount of ['201', '0', '-5', '1.2.3']) {
+  for (const amount of ['201', '-5', '1.2.3']) {
     await app.fill('请输入可退款金额', amount)
     await app.tapFor('确定', '退款金额输入有误！')
   }
@@ -204,20 +205,25 @@ test('a deposit is confirmed and partly refunded, and the rest withdrawn', async
   await app.doubleTap('确定')
   await app.answer('退款成功')
   expect(app.sent('HotelAdmin/RefundUserDeposit')).toMatchObject([{ vSourceOrderNo: DEPOSIT, iTotalAmount: '150' }])
+  await app.tap('确认退款', app.card(KEPT))
+  await app.fill('请输入可退款金额', '0')
+  await app.tap('确定')
+  await app.answer('退款成功')
   await app.tap('部分退款')
   await expect(app.card(DEPOSIT)).toContainText('已退金额：￥150房号：903')
+  await expect(app.card(KEPT)).not.toContainText('已退金额')
 
   // 80 are left of an earlier deposit.
   await app.tap('押金提现')
-  await app.sees(/￥130\s*可提现押金/)
+  await app.sees(/￥330\s*可提现押金/)
   await app.tap('提现到微信')
-  await app.top.getByLabel('提现押金').fill('131')
+  await app.top.getByLabel('提现押金').fill('331')
   await app.tap('押金提现至微信钱包')
   await app.answer('可提现金额不足')
   await app.tap('全部提现')
   await app.tap('押金提现至微信钱包')
   await app.answer('提现申请已提交')
-  await app.sees(/￥0\s*可提现押金\s*￥130\s*已提现押金/)
+  await app.sees(/￥0\s*可提现押金\s*￥330\s*已提现押金/)
 })
 
 test('a sub-account gets only what its rights name, and leaves none of them to the next login', async ({ app }) => {

@@ -1,4 +1,4 @@
-import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
+import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
 import { addOrder } from '../../orders'
 import { pageOf } from '../../purchase'
 import { addDays, timeText } from '../../time'
@@ -154,7 +154,9 @@ export const hotelFrontDesk: Handlers = {
 
   'HotelAdmin/RefundUserDeposit': ({ vSourceOrderNo, iTotalAmount }, call) => {
     const deposit = depositIn(call, vSourceOrderNo, 2)
-    const amount = aboveZero(iTotalAmount)
+    // With 0 the hotel keeps it whole.
+    if (!iTotalAmount.trim() || !(+iTotalAmount >= 0)) refuse('退款金额不正确')
+    const amount = yuan(+iTotalAmount)
     if (amount > deposit.iTotalAmount) refuse('退款金额不能高于押金')
     Object.assign(deposit, { iTotalRefundAmount: amount, state: amount < deposit.iTotalAmount ? 3 : 4 })
     return done('退款成功')

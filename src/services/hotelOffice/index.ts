@@ -35,7 +35,7 @@ export interface HotelProfile {
   Address: string
   Lat: Id
   Lng: Id
-  /** Names, as a list or joined by commas. */
+  /** Names, as a list or joined by "," or "、". */
   Facilities: string[] | string
   Images?: string[]
   Account: string

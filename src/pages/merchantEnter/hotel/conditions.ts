@@ -11,8 +11,11 @@ export async function withConditions<Reply>(ask: () => Promise<Outcome<Reply>>):
 
 /** The ids of the facilities that a record names, in a list or in one text. */
 export function facilityIds(named: string[] | string | undefined) {
-  const names = typeof named === 'string' ? named.split(',') : textsOf(named)
+  const names = textsOf(named)
+  const text = typeof named === 'string' ? named : ''
+  // A name may hold a "、" itself, so the text is not cut there.
+  const mark = text.includes(',') ? ',' : '、'
   return screenOptions('Facilities')
-    .filter(one => names.includes(one.name))
+    .filter(({ name }) => names.includes(name) || `${mark}${text}${mark}`.includes(`${mark}${name}${mark}`))
     .map((one): Id => one.pk_id)
 }
