@@ -183,7 +183,7 @@ test.describe('the booking form', () => {
     await order(app, '699.80')
   })
 
-  test('a special-price room has no member price and takes no coupons', async ({ app }) => {
+  test('a special-price room has no member price, and coupons with a threshold offer no choice', async ({ app }) => {
     await app.open(code(FORM, 1100), { as: VIP, stored })
     await app.tap('购买会员卡享更多优惠')
     await expect(app.top.getByRole('checkbox')).toHaveText([/银卡/, /钻石卡/])

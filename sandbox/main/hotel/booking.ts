@@ -163,7 +163,6 @@ export const booking: Handlers = {
     const asMember = vipPrice && fields.SpecsId !== '' && isMember(world, owner, product.hotel)
     const price = asMember ? yuan(vipPrice * wish.rooms) : plain
     const couponIds = fields.iCashCoupons.split(',').filter(Boolean).map(Number)
-    if (couponIds.length && !vipPrice) refuse('该房型不能使用优惠券')
     const amount = yuan(price - discountOf(world, owner, product.hotel, couponIds, price))
 
     // Whose link it was goes before whoever shared something with this phone earlier.

@@ -32,7 +32,9 @@ export function useOrderCoupons(hotelId: () => Id, quote: () => Quote | undefine
 
   const usable = computed(() => {
     const price = quote()
-    return price ? usableCoupons(price, [...(own.data ?? []), ...unlisted.value]).length : 0
+    if (!price) return 0
+    // What is chosen can be changed, also where it would not open the choice.
+    return usableCoupons(price, [...(own.data ?? []), ...unlisted.value]).length || (chosen.value?.coupons.length ?? 0)
   })
 
   onShow(() => {

@@ -65,7 +65,12 @@ describe('coupons', () => {
     own.push(coupon({ dModifyTime: '2021-01-01T00:00:00' }), coupon({ iCashCouponAmount: 201 }))
     expect(usableCoupons(at(200, 180), own)).toHaveLength(2)
     expect(usableCoupons(at(200, 180, true), own)).toHaveLength(1)
-    expect(usableCoupons(at(500, 0), own)).toHaveLength(0)
+  })
+
+  test('without a member price, only those without a threshold open the choice, and then any may be taken', () => {
+    const own = [0, 100].map(iFullCanUser => coupon({ iFullCanUser }))
+    for (const isVip of [false, true]) expect(usableCoupons(at(200, 0, isVip), own)).toEqual([own[0]])
+    expect(choiceHolds(at(200, 0), group(1, { iFullCanUser: 100 }))).toBe(true)
   })
 
   test('one more must leave something to pay, and keep to the limit', () => {
@@ -78,7 +83,6 @@ describe('coupons', () => {
     expect(choiceHolds(at(100), group(2))).toBe(true)
     expect(choiceHolds(at(99.99), group(2))).toBe(false)
     expect(choiceHolds(at(200), group(1, { iFullCanUser: 200 }))).toBe(false)
-    expect(choiceHolds(at(200, 0), group(1))).toBe(false)
   })
 
   test('the first of the group are spent', () => {

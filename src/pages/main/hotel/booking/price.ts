@@ -12,26 +12,28 @@ export interface Quote {
   asMember: boolean
   /** What coupons are taken off. */
   base: number
-  /** Only a room with a member price does. */
-  takesCoupons: boolean
+  /** Without one, only a coupon without a threshold opens the choice, and then of all that fit the price. */
+  hasMemberPrice: boolean
 }
 
 export function quoteOf({ price, vipPrice }: Pick<BookedRoom, 'price' | 'vipPrice'>, rooms: number, isVip: boolean) {
   const asMember = isVip && vipPrice > 0
   const base = accMul(asMember ? vipPrice : price, rooms)
-  return { plain: accMul(price, rooms), asMember, base, takesCoupons: vipPrice > 0 } satisfies Quote
+  return { plain: accMul(price, rooms), asMember, base, hasMemberPrice: vipPrice > 0 } satisfies Quote
 }
 
 const discountOf = (group: HotelCouponGroup, num = group.num) => accMul(group.iCashCouponAmount, num)
 
 export const amountToPay = ({ base }: Quote, chosen?: HotelCouponGroup) => accSub(base, chosen && discountOf(chosen))
 
-export const usableCoupons = ({ base, takesCoupons }: Quote, coupons: HotelCashCoupon[]) =>
-  coupons.filter(coupon => takesCoupons && isValid(coupon) && fitsPrice(coupon, base))
+export const usableCoupons = ({ base, hasMemberPrice }: Quote, coupons: HotelCashCoupon[]) =>
+  coupons.filter(
+    coupon => (hasMemberPrice || !Number(coupon.iFullCanUser)) && isValid(coupon) && fitsPrice(coupon, base),
+  )
 
 /** Whether a choice may stay, now that the price is this. */
-export const choiceHolds = ({ base, takesCoupons }: Quote, chosen: HotelCouponGroup) =>
-  takesCoupons && fitsPrice(chosen, base) && discountOf(chosen) <= base
+export const choiceHolds = ({ base }: Quote, chosen: HotelCouponGroup) =>
+  fitsPrice(chosen, base) && discountOf(chosen) <= base
 
 /** Why one more of the group cannot be used; nothing when it can. */
 export function againstOneMore({ base }: Quote, chosen: HotelCouponGroup) {
