@@ -117,8 +117,13 @@ async function orderWithCoupon(app: App) {
   await app.sees('378.00')
 }
 
-test('a coupon goes when the amount falls below its threshold', async ({ app }) => {
+test('a coupon rests while the amount is below its threshold', async ({ app }) => {
   await orderWithCoupon(app)
+  await app.tap('减少')
+  await app.sees('199.00')
+  await app.sees('已选：优惠0元')
+  await app.tap('增加')
+  await app.sees('378.00')
   await app.tap('减少')
   await app.sees('199.00')
   await app.tap('预订')
@@ -140,7 +145,9 @@ test('a city without venues says so', async ({ app }) => {
   for (const path of ['Fun/FunImage', 'Fun/FindNeighFun']) await app.reply(path, [], Infinity)
   await open(app, 'home/index')
   await app.sees('未能找到相关数据')
-  await expect(app.top).not.toContainText('热门推荐')
+  await app.sees('暂无推荐')
+  await app.tap('更多')
+  await app.at('/pages/recreation/more/index')
 })
 
 test('a voucher without a least quantity is sold one by one', async ({ app }) => {
@@ -362,7 +369,7 @@ test('a hotel that is named late turns the home to its class', async ({ app }) =
   const asked = new Promise<void>(go => (answer = go))
   await app.intercept('Tour/SetHome', async route => {
     await asked
-    await route.fulfill({ json: { StatusCode: 0, Message: '江畔酒店', Data: { SID: 7 } } })
+    await route.fulfill({ json: { StatusCode: 0, Message: '江畔酒店', Data: { SID: 'H7' } } })
   })
   await open(app, 'home/index?HotelId=1')
   await expect(app.card('跃动健身')).toBeVisible()
