@@ -5,7 +5,7 @@ import { submitOnce } from '@/common/page/forms'
 import { openWith } from '@/common/page/handOver'
 import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { onShow } from '@/host'
+import { onShow, usePage } from '@/host'
 import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
 import type { FlightPassenger } from '@/services/flight/booking'
@@ -32,11 +32,14 @@ async function askPassengers() {
 
 /** The account's passengers, loaded on each show, and those of them who fly. */
 export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
+  const page = usePage()
   const ids = ref<Id[]>([])
   const stored = useLoad(askPassengers, {
     lazy: true,
     read: rowsOf,
     done: ([first]) => first && loaded(first),
+    // The button that asks again moves what lies below it.
+    failed: page.shield,
   })
   onShow(stored.reload)
 
