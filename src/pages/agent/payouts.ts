@@ -28,7 +28,7 @@ import { AgentBankType, type AgentPayoutAccount, type AgentProfile, type AgentWi
 import type { BankOption, CountedPage } from '@/services/wallet'
 
 const agentPurse = (profile?: AgentProfile): Purse => ({
-  balance: profile?.HasRebates,
+  balance: profile && (profile.HasRebates || 0),
   fee: { rate: 0.07, least: 0.07, word: '服务费' },
 })
 
