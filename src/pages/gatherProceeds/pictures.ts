@@ -50,8 +50,8 @@ export async function sendPicture(kind: PictureKind, file: File) {
   const { StatusCode, Message, data }: Partial<ResponseEnvelope> = isRecord(response?.data) ? response.data : {}
   const refused = !!StatusCode || response?.statusCode !== 200
 
-  const fields = data && typeof data === 'object' && !refused ? Object.entries(data) : []
-  const read: Record<string, string> = Object.fromEntries(fields.map(([name, value]) => [name, String(value ?? '')]))
+  const fields = data && typeof data === 'object' ? Object.entries(data) : []
+  const read: Record<string, string> = Object.fromEntries(fields.map(([name, value]) => [name, String(value || '')]))
   if (read[stored]) return { path: read[stored], read: read as OcrResult }
 
   if (refused && Message) void $_showModal({ content: Message })

@@ -21,7 +21,7 @@ export interface LedgerKind<Row> {
   totalLabel?: string
   emptyTitle?: string
   /** What tells a row from the others, where the service gives that. */
-  id?: (row: Row) => Id
+  id?: (row: Row) => Id | undefined
   card(row: Row): LedgerCard
 }
 
@@ -37,7 +37,7 @@ const payChannels = [
 export const tradeLedger: LedgerKind<TradeRecord> = {
   role: 'shop',
   ask: form => $proceeds('trade/list', form),
-  id: row => row.trade_no,
+  id: row => row.trade_no || undefined,
   card(row) {
     const found = payChannels.filter(({ marker }) => String(row.pay_type).includes(marker))
     return {
