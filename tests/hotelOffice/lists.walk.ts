@@ -119,6 +119,6 @@ test('a refused binding is told while another is under way, and no success follo
 test('a withdrawal form is not drawn without its balance', async ({ app }) => {
   await app.refuse('Hoteladmin/bank', '系统繁忙')
   await openOffice(app, 'withdrawal-bank')
-  await expect(app.page.getByText('系统繁忙')).toBeVisible()
+  await expect(app.modal.getByText('系统繁忙')).toBeVisible()
   await expect(app.top.locator('form')).toHaveCount(0)
 })
