@@ -58,10 +58,9 @@ const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^>]*>)${BLANKS}`
 
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
-  const rich = String(html ?? '')
-    .replaceAll('&lt;br&gt;', '<br>')
-    // Without their tags, the cells of a table need what stands between them.
-    .replace(AROUND_BLOCKS, stripTags ? '$&' : '$1')
+  const given = String(html ?? '').replaceAll('&lt;br&gt;', '<br>')
+  // Without their tags, blocks need what stands between them.
+  const rich = (stripTags ? given : given.replace(AROUND_BLOCKS, '$1'))
     .replace(/\r?\n/g, '<br>')
     .replaceAll('white-space: nowrap', '')
     .replace(/<img\b[^>]*/gi, asBlockPicture)

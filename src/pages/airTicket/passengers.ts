@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { submitOnce } from '@/common/page/forms'
@@ -38,9 +38,10 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
     lazy: true,
     read: rowsOf,
     done: ([first]) => first && loaded(first),
-    // The button that asks again moves what lies below it.
-    failed: page.shield,
   })
+  /** What lies below this button moves as it comes and goes. */
+  const offersRetry = computed(() => !!stored.refusal || stored.failed)
+  watch(offersRetry, page.shield)
   onShow(stored.reload)
 
   const without = (gone: Id) => ids.value.filter(id => id !== gone)
@@ -72,5 +73,5 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
     return !stored.loading && !stored.failed && chosen.value.length === length
   }
 
-  return reactive({ ids, remove, confirm, chosen, stored, all: computed(() => stored.data ?? []) })
+  return reactive({ ids, remove, confirm, chosen, stored, offersRetry, all: computed(() => stored.data ?? []) })
 }
