@@ -25,6 +25,15 @@ test('an order form has the name that it shows', async ({ app }) => {
   await app.tapFor('提交订单', '请填写联系方式')
 })
 
+test('a quantity that is composed in wide digits counts once', async ({ app, page }) => {
+  await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: REGULAR })
+  const quantity = app.top.getByLabel('数量')
+  await quantity.fill('')
+  await compose(app, '３')
+  await page.keyboard.insertText('３')
+  await expect(quantity).toHaveValue('3')
+})
+
 test('a branch that was picked from the list replaces what was typed', async ({ app }) => {
   await app.open('/pages/gatherProceeds/commercial/extract', { as: SHOP })
   await app.top.getByRole('button').filter({ hasText: '银行' }).first().click()

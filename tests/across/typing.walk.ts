@@ -19,6 +19,18 @@ test('a full number takes no further digit', async ({ app, page }) => {
   await expect(field).toHaveValue('23800138000')
 })
 
+test('a mobile number may begin with the country’s, and a code takes no more for it', async ({ app }) => {
+  await app.open('/pages/login/user-login')
+  const [number, code] = [app.field('请输入手机号'), app.field('请输入验证码')]
+  for (const typed of ['+8613800138000', '0086138001380009', '013800138000']) {
+    await number.clear()
+    await number.pressSequentially(typed)
+    await expect(number).toHaveValue('13800138000')
+  }
+  await code.pressSequentially('8613571')
+  await expect(code).toHaveValue('861357')
+})
+
 test('a digit that is mended in a landline stays in its place', async ({ app, page }) => {
   await app.open('/pages/merchantEnter/recreation/presell-upload?id=1', { as: [REGULAR, RECREATION] })
   const field = app.field('请填写联系电话')
@@ -76,6 +88,8 @@ const pastes: [what: string, url: string, placeholder: string, pasted: string, m
   ['0086', GOODS_FORM, '请输入手机号码', '0086-13800138000', '13800138000'],
   ['86', GOODS_FORM, '请输入手机号码', '8613800138000', '13800138000'],
   ['marks and a long name', GOODS_FORM, '输入收货人姓名', '\u202dMaximilian Schmidt\u202c', 'Maximilian Schmidt'],
+  ['digits as wide as characters', GOODS_FORM, '请输入手机号码', '１３８００１３８０００', '13800138000'],
+  ['a blank in a Chinese name', GOODS_FORM, '输入收货人姓名', '张 三。', '张三'],
   ['a company', SUPPLIER_FORM, '请填写收款人姓名', '广州云栖酒店管理有限公司', '广州云栖酒店管理有限公司'],
   [
     'a landline’s own 86',
@@ -85,7 +99,8 @@ const pastes: [what: string, url: string, placeholder: string, pasted: string, m
     '8612345612345',
   ],
   ['a card’s own 86', SUPPLIER_FORM, '请填写提现卡号', '8613800138000', '8613800138000'],
-  ['a blank in front', SUPPLIER_FORM, '请填写身份证号码', ` ${IDENTITY}`, IDENTITY],
+  ['+86 and no 0', '/pages/merchantEnter/hotel/hotel-enter', '请填写酒店电话', '+86 20 8123 0721', '02081230721'],
+  ['blanks', SUPPLIER_FORM, '请填写身份证号码', ' 440106 19900101 123X', IDENTITY],
   ['a blank in front', '/pages/merchantEnter/service/service-enter', '请填写您的身份证号码', ` ${IDENTITY}`, IDENTITY],
 ]
 

@@ -126,6 +126,17 @@ test.describe('withdrawing', () => {
     await app.answer('提现申请已提交')
   })
 
+  test('an amount is read as it was meant, once it has been typed', async ({ app }) => {
+    await app.open(WECHAT, { as: REGULAR })
+    await amount(app).fill('5,0')
+    await expect(amount(app)).toHaveValue('5,0')
+    await amount(app).fill('￥5元')
+    await expect(app.top.getByRole('alert')).toHaveCount(0)
+    await app.tap('申请提现至微信钱包')
+    await app.answer('提现申请已提交')
+    expect(app.sent('ManageUser/CashUser')).toMatchObject([{ CashAmount: '5' }])
+  })
+
   test('without a WeChat wallet there is Alipay alone, and a failed load can be tried again', async ({ app }) => {
     await app.open(CHANNELS, { as: VIP })
     await expect(app.top.locator('main').getByRole('button')).toHaveText(['提现到支付宝'])

@@ -2,9 +2,23 @@
 import { reactive } from 'vue'
 import { $post } from '@/common/calls/request'
 import { PATIENCE } from '@/common/page/patience'
+import { text } from '@/common/values/text'
+import { asMeant } from '@/common/values/typed'
 import { usePage } from '@/host'
 import { storage } from '@/platform/storage'
 import { fieldInUse } from '@/platform/typing'
+
+interface Guest {
+  name: string
+  mobile: string
+}
+
+/** Whatever was filled in is typed by somebody, too, and the form must not refuse it. */
+export const guestAsMeant = <One extends Guest>(one: One): One => ({
+  ...one,
+  name: asMeant.name(text`${one.name}`),
+  mobile: asMeant.mobile(text`${one.mobile}`),
+})
 
 interface ContactOptions {
   /** Where the phone keeps the name and the number. */
@@ -17,7 +31,7 @@ interface ContactOptions {
 
 export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask = true }: ContactOptions = {}) {
   const [nameKey, mobileKey] = keys
-  const kept = { name: storage.text(nameKey), mobile: storage.text(mobileKey) }
+  const kept = guestAsMeant({ name: storage.text(nameKey), mobile: storage.text(mobileKey) })
   const counts = { pair: kept.name && kept.mobile, each: kept.name || kept.mobile, ignored: false }[stored]
 
   const filled = counts ? kept : { name: '', mobile: '' }
@@ -30,7 +44,8 @@ export function useContact({ keys = ['realName', 'Mobile'], stored = 'pair', ask
      * Puts another guest in place of the one that was filled in. What has been typed meanwhile, or is being typed, stays.
      * Of a whole pair both stay then, so that nobody's name stands beside another's number.
      */
-    prefill(guest: { name: string; mobile: string }) {
+    prefill(given: Guest) {
+      const guest = guestAsMeant(given)
       const inUse = fieldInUse()
       const nameIsFree = contact.name === filled.name && inUse !== 'name'
       const mobileIsFree = contact.mobile === filled.mobile && inUse !== 'tel'

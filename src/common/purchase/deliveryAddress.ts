@@ -1,6 +1,7 @@
 // How an address gets from the address pages to the order form that opened them.
 import { shallowRef } from 'vue'
 import { globalData, type DeliveryAddressChoice } from '@/common/app/globalData'
+import { guestAsMeant } from '@/common/purchase/contact'
 import { isAlone, navigateBack, onShow } from '@/host'
 import type { ReceivingAddress } from '@/services/profile'
 
@@ -24,18 +25,19 @@ export function useConsignee(took?: (choice: Consignee, own: boolean) => unknown
   onShow(() => {
     const choice = globalData.deliveryAddress
     if (!choice || choice === last) return
-    address.value = last = choice
+    last = choice
+    address.value = guestAsMeant(choice)
     // After a reload the form loads on the way back from the address pages, and finds its own choice made.
     own ||= choice.open
     choice.open = false
-    took?.(choice, own)
+    took?.(address.value, own)
   })
 
   return {
     address,
     /** Gives whether it was taken. */
     preselect(usual: ReceivingAddress | undefined) {
-      if (!own) address.value = usual && { ...usual, AddressId: usual.pk_id }
+      if (!own) address.value = usual && { ...guestAsMeant(usual), AddressId: usual.pk_id }
       return !own
     },
   }

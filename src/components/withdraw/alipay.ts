@@ -17,8 +17,8 @@ type AlipayBinding = PayoutBinding<'AlipayUserName' | 'AlipayAccount'>
 
 export const bindAlipayBy = (send: AlipayBinding['send'], namePlaceholder = '请填写真实姓名'): AlipayBinding => ({
   fields: [
-    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: namePlaceholder },
-    { key: 'AlipayAccount', label: '支付宝账号', placeholder: '请填写支付宝账号' },
+    { key: 'AlipayUserName', label: '支付宝姓名', placeholder: namePlaceholder, kind: 'name' },
+    { key: 'AlipayAccount', label: '支付宝账号', placeholder: '请填写支付宝账号', kind: 'mobile' },
   ],
   checks: ({ AlipayUserName, AlipayAccount }) => [
     [AlipayUserName, '请填写支付宝姓名', 'AlipayUserName'],

@@ -28,7 +28,7 @@ type Form<Key extends string> = Omit<PayoutBinding<Key>, 'send'>
 
 export const cardForm: Form<'name' | 'bank' | 'number'> = {
   fields: [
-    { key: 'name', label: '银行账户', placeholder: '请填写银行账户名' },
+    { key: 'name', label: '银行账户', placeholder: '请填写银行账户名', kind: 'name' },
     { ...bank, banks: personalBanks },
     { ...number, placeholder: '请填写提现卡号' },
   ],

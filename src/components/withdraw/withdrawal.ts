@@ -75,7 +75,7 @@ export interface Withdrawal<Info> {
   checks: (entry: Entry, info: Info | undefined) => Check[]
   /** "提交中" when left out. */
   indicator?: string
-  /** The amount is the text as typed. */
+  /** The amount is a text, as it was meant. */
   send: (amount: string, info: Info | undefined) => Promise<Outcome<Acknowledged>>
   done: (reply: Acknowledged) => unknown
 }
@@ -84,6 +84,8 @@ export interface BindingField<Key extends string> {
   key: Key
   label: string
   placeholder: string
+  /** As for a `FormField`. */
+  kind?: 'name' | 'mobile'
   digits?: boolean
   maxlength?: number
   /** Makes it a choice among these banks; its value is the bank's name. */

@@ -59,19 +59,24 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
     hours: hoursOf(`${opens}`, `${closes! + 1}`),
   })
 
-  const stopDrafting = watch(form, ({ texts, image, sale, valid, hours }) => {
-    if (!id)
-      storage.set(VOUCHER_DRAFT, {
-        ...texts,
-        image,
-        ...sale,
-        newCome: valid.come,
-        newLeave: valid.leave,
-        validTime: sale.leave && periodText(sale),
-        newValidTime: valid.leave && periodText(valid),
-        confirmMulti: [hours[0], hours[1] - 1],
-      })
-  })
+  const stopDrafting = watch(
+    form,
+    ({ texts, image, sale, valid, hours }) => {
+      if (!id)
+        storage.set(VOUCHER_DRAFT, {
+          ...texts,
+          image,
+          ...sale,
+          newCome: valid.come,
+          newLeave: valid.leave,
+          validTime: sale.leave && periodText(sale),
+          newValidTime: valid.leave && periodText(valid),
+          confirmMulti: [hours[0], hours[1] - 1],
+        })
+    },
+    // The last field is read as the page closes.
+    { flush: 'sync' },
+  )
 
   const ask = () => $post('Presell/PmInfo', { pk_id: id! })
   const stock = useStock(ask, reply => rowsOf(reply)[0]?.Inventory)

@@ -22,6 +22,7 @@ export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelPro
         label: '姓名',
         placeholder: '请与证件保持一致',
         missing: '姓名',
+        kind: 'name',
         holds: Boolean,
       },
       {
@@ -30,6 +31,7 @@ export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelPro
         label: '手机号',
         placeholder: '请输入手机号',
         missing: '有效手机号',
+        kind: 'mobile',
         holds: $_mobilePhoneFormat,
       },
       {
@@ -38,6 +40,7 @@ export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelPro
         label: '证件号码',
         placeholder: '请与证件保持一致',
         missing: '证件号',
+        kind: 'number',
         holds: Boolean,
       },
     ] as const
