@@ -38,10 +38,15 @@ function checkSettings({ services, weChat }: Installed) {
 }
 
 const BRIDGE = '<script type="module" src="/native/src/main.ts"></script>'
+/** The app's own page is a secure one, where a picture with an old http address would stay blank. */
+const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests" />'
 
 const enterByBridge: Plugin = {
   name: 'enter-by-bridge',
-  transformIndexHtml: { order: 'pre', handler: html => changed(html, [/<script type="module"/, `${BRIDGE}$&`]) },
+  transformIndexHtml: {
+    order: 'pre',
+    handler: html => changed(html, ['<head>', `$&${UPGRADE}`], [/<script type="module"/, `${BRIDGE}$&`]),
+  },
 }
 
 const configOf = ({ appId, appName }: Installed): CapacitorConfig => ({

@@ -92,16 +92,31 @@ test('emoji and line breaks survive the way to the service and back', () => {
   expect($_setRich('<p>a</p><ul><li>b</li></ul>c<br/>d', true)).toBe('a\nb\nc\nd')
   expect($_setRich('<tr><td>平日</td><td>239元</td></tr><tr><td>周末</td></tr>', true)).toBe('平日 239元 \n周末')
   expect($_setRich('<p>&ldquo;火锅&amp;烧烤&rdquo;&middot;身高&lt;a<b</p>', true)).toBe('“火锅&烧烤”·身高<a<b')
+  expect($_setRich('<img src="a.png">\n<br/><br>b')).toMatch(/^<img [^>]*><br>b$/)
 })
 
-test.each([
+test('what a word processor brings along does not show, and no text takes seconds', () => {
+  const head = '<!--[if gte mso 9]><xml>\n<w:View>0</w:View></xml><![endif]-->\n<style>\np{}</style>\n'
+  const text = '<p\nclass=a><![if !vml]>1、<![endif]>身高<1.2米<o:p></o:p></p>'
+  expect($_setRich(`${head}${text}<!-- b`)).toBe(text)
+  expect($_setRich(`${head}${text}<!-- b`, true)).toBe('1、身高<1.2米')
+  expect($_setRich('<p '.repeat(200_000))).toHaveLength(600_000)
+})
+
+test.each<[string, string, boolean?]>([
   ['<img src=x onerror=alert(1)>', '<img src="x">'],
   ['<script>alert(1)</script><b>好</b>', '<b>好</b>'],
   ['<a href="javascript:alert(1)">点</a>', '点'],
   ['<iframe src="//x"></iframe><form><input></form><style>*{}</style>', ''],
   ['<p class="fixed" style="position:fixed;color:red">x</p>', '<p style="color: red;">x</p>'],
-])('%s is shown as %s', (html, shown) => {
-  expect(sanitise(html)).toBe(shown)
+  ['<p width="9"><img src="x" width="90"></p>', '<p><img src="x" width="90"></p>'],
+  [
+    '<font color="#FFF">早<b style="background-color: red">餐</b></font>',
+    '<font>早<b style="background-color: red; color: white;">餐</b></font>',
+  ],
+  ['<ul><li style="color: red">近</li></ul><img src="x">', '<ul><li>近</li></ul>', true],
+])('%s is shown as %s', (html, shown, byUser) => {
+  expect(sanitise(html, byUser)).toBe(shown)
 })
 
 test.each<[string, string[] | 'any', boolean]>([

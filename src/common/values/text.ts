@@ -43,32 +43,37 @@ export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, mark => `&#
 
 /** The first `style` of a tag is the one that counts, so it takes over the width that the picture was given. */
 function asBlockPicture(tag: string) {
-  const width = /[";\s](width:\s*[\d.]+(?:px|%))/.exec(tag)?.[1]
+  const width = /["';\s](width:\s*[\d.]+(?:px|%))/i.exec(tag)?.[1]
   return `<img style="display:block;max-width:100%${width ? `;${width}` : ''}"${tag.slice('<img'.length)}`
 }
 
 /** Editors write each of these on a line of its own. A picture is one, too: see `asBlockPicture`. */
 const BLOCKS = [
   'p|div|section|center|blockquote|h[1-6]|hr|br|ul|ol|li|figure|figcaption|img',
-  'table|caption|colgroup|col|thead|tbody|tfoot|tr|th|td',
+  'table|caption|colgroup|col|thead|tbody|tfoot|tr|th|td|html|head|meta|link|body',
 ].join('|')
 /** Not the wide ones with which Chinese paragraphs begin. An endless run would take seconds. */
 const BLANKS = '[ \\t\\r\\n]{0,99}'
-const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^>]*>)${BLANKS}`, 'gi')
+const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^<>]*>)${BLANKS}`, 'gi')
+/** What word processors write for themselves. Without its end it takes the rest, as in a browser. */
+const HIDDEN = /<!--(?:-?>|.*?(--!?>|$))|<(style|title|xml)(?=[\s>]).*?(<\/\2\s*>|$)/gis
 
 /** A service's HTML prepared for `RichText`, which sanitises it; with `stripTags`, its plain text, line by line. */
 export function $_setRich(html: string | null | undefined, stripTags = false) {
-  const given = String(html ?? '').replaceAll('&lt;br&gt;', '<br>')
+  const given = String(html ?? '')
+    .replaceAll('&lt;br&gt;', '<br>')
+    .replace(HIDDEN, '')
   // Without their tags, blocks need what stands between them.
-  const rich = (stripTags ? given : given.replace(AROUND_BLOCKS, '$1'))
-    .replace(/\r?\n/g, '<br>')
+  const rich = (stripTags ? given : given.replace(AROUND_BLOCKS, '$1').replace(/(<img\b[^<>]*>)<br\b[^<>]*>/gi, '$1'))
+    // A tag may hold line ends, too.
+    .replace(/<[a-z/!?][^<>]*>|\r?\n/gi, found => (found[0] === '<' ? found : '<br>'))
     .replaceAll('white-space: nowrap', '')
-    .replace(/<img\b[^>]*/gi, asBlockPicture)
+    .replace(/<img\b[^<>]*/gi, asBlockPicture)
   if (!stripTags) return rich
   const plain = rich
-    .replace(/<br\b[^>]*>|<\/(p|div|li|h\d|tr)>/gi, '\n')
+    .replace(/<br\b[^<>]*>|<\/(p|div|li|h\d|tr)>/gi, '\n')
     .replace(/<\/t[dh]>/gi, ' ')
-    .replace(/<[^>]*>|&?nbsp;/g, '')
+    .replace(/<[a-z/!?][^<>]*>|&?nbsp;/gi, '')
   // Editors write typed signs by their names, which the browser knows. In this field a lone "<" begins no tag.
   return new DOMParser().parseFromString(`<textarea>${plain}`, 'text/html').documentElement.textContent.trim()
 }
@@ -85,8 +90,17 @@ export const pictureOfHeight = (address: string | undefined, height: number) =>
 export const isIdentityNumber = (text: string) =>
   /^[1-9]\d{5}(18|19|20|3\d)\d\d(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/.test(text)
 
-/** The record's values for the keys of `blank`, as texts, for a form to hold. A missing one keeps the blank's. */
+/**
+ * The record's values for the keys of `blank`, as texts, for a form to hold. A missing one keeps the blank's, and a flag
+ * that comes as true or false is "1" or "0".
+ */
 export const asTexts = <Form extends Record<string, string>>(
   blank: Form,
   record: Partial<Record<keyof Form, unknown>>,
-) => Object.fromEntries(Object.entries(blank).map(([key, empty]) => [key, String(record[key] ?? empty)])) as Form
+) =>
+  Object.fromEntries(
+    Object.entries(blank).map(([key, empty]) => {
+      const value = record[key] ?? empty
+      return [key, String(typeof value === 'boolean' ? Number(value) : value)]
+    }),
+  ) as Form
