@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { Locator, Route } from '@playwright/test'
 import { App, expect, REGULAR, test, VIP } from '../app'
 
 async function addPassenger(app: App, name: string, by: string | RegExp = /请填写乘机人姓名/) {
@@ -394,4 +394,31 @@ test('a long passport name leaves its number room', async ({ app }) => {
   await app.open('/pages/airTicket/order/confirm?order=1', { as: REGULAR })
   const number = await app.top.getByText('C01X00T478').boundingBox()
   expect(number!.height).toBeLessThan(30)
+})
+
+/** By how much a text is wider than its place. */
+const excess = (text: Locator) => text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
+
+test('a long name stands whole on its chip, and a tap on it moves nothing', async ({ app }) => {
+  const name = '阿卜杜热合曼'
+  await app.reply('Flight/RefundSearch', [{ id: 1, name, refundSearchResult: { refundRuleInfo: {} } }])
+  await app.open('/pages/airTicket/order/refund-query?order=1', { as: REGULAR })
+  const chip = app.top.getByRole('button', { name })
+  const place = await chip.boundingBox()
+  await chip.click()
+  await expect(chip).toHaveAttribute('aria-pressed', 'true')
+  expect(await chip.boundingBox()).toEqual(place)
+  expect(await excess(app.top.getByText(name))).toBe(0)
+})
+
+test('on the smallest phones, hours and minutes fit between the times of a flight', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await app.intercept('Flight/Search', async route => {
+    const json = await (await route.fetch()).json()
+    json.Data.flightInfos[0].flightTimes = '2小时10分钟'
+    await route.fulfill({ json })
+  })
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  expect(await excess(app.top.getByText('2小时10分钟'))).toBe(0)
 })

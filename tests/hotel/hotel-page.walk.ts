@@ -486,3 +486,15 @@ test('the sample room leads to the form', async ({ app }) => {
   await app.tap('预订')
   await app.at(FORM)
 })
+
+test('a long bed name leaves the booking button free', async ({ app }) => {
+  await app.intercept('Team/SpecialDetail', async route => {
+    const json = await (await route.fetch()).json()
+    json.Data[0].BedType = 'KingBed2.0m*2.0m/TwinBed1.2m*2.0m'
+    await route.fulfill({ json })
+  })
+  await app.open('/pages/main/hotel/special-detail?id=1')
+  const bed = await app.top.getByText('KingBed').boundingBox()
+  const button = await app.top.getByRole('button', { name: /^预订/ }).first().boundingBox()
+  expect(bed!.x + bed!.width).toBeLessThanOrEqual(button!.x)
+})

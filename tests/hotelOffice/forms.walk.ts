@@ -107,6 +107,16 @@ test('an edited room has no form until its record is there, and goes back as it 
   })
 })
 
+test('a room that is sold last-minute between two times with seconds gets other ones', async ({ app }) => {
+  const clocks = { LastsaleStrat: '18:00:00', LastsaleEnd: '22:30:00' }
+  await app.reply('HotelAdmin/HotelRoom', { RoomName: '临江房', IsLastsale: true, ...clocks })
+  await openOffice(app, 'add-standard-room?id=7')
+  await app.tap('结束时间')
+  await app.tap('23时')
+  await app.tap('确定')
+  await app.sees('开始时间18:00结束时间23:30')
+})
+
 test('a late save of one room’s day leaves the popup of the next open; a closed day sells nothing', async ({ app }) => {
   await openOffice(app, 'today-room')
   await app.tap('雅致大床房')

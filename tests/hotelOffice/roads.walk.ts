@@ -195,7 +195,7 @@ test('a deposit is confirmed and partly refunded, another kept, and the rest wit
   await app.tap('待退款')
   await app.tap('确认退款', app.card(DEPOSIT))
   await app.tapFor('确定', '请填写退款金额！')
-  for (const amount of ['201', '-5', '1.2.3']) {
+  for (const amount of ['201', '-5', '1.2.3', '0.']) {
     await app.fill('请输入可退款金额', amount)
     await app.tapFor('确定', '退款金额输入有误！')
   }

@@ -131,6 +131,33 @@ test('a coupon rests while the amount is below its threshold', async ({ app }) =
   expect(app.sent('Presell/AddOrder')[0]).not.toHaveProperty('vBuyOrderNo')
 })
 
+test('a coupon that rests does not hide one that fits', async ({ app }) => {
+  await app.intercept('Activity/GetActivityCouponsAsync', async route => {
+    const { Data } = await (await route.fetch()).json()
+    const smaller = { ...Data[0], vBuyOrderNo: '2', iUseAmount: 100 }
+    await route.fulfill({ json: { StatusCode: 0, Data: [...Data, smaller] } })
+  })
+  await orderWithCoupon(app)
+  await app.tap('减少')
+  await app.sees('请选择优惠券')
+  await app.tap('增加')
+  await app.sees('已选：优惠20元')
+})
+
+test('a reward in per cent is told in yuan, and a former price of 0 is none', async ({ app }) => {
+  const voucher = { pk_id: 1, Product: '晚餐', Price: 199, OriginalPrice: 0, Type: '2', FirstPrice: 4.45, Inventory: 5 }
+  for (const path of ['Presell/PmInfo', 'Presell/PListShow']) await app.reply(path, [voucher], Infinity)
+  for (const page of [
+    'presell-details/index?id=1',
+    'presell-list/index?id=721&type=recreation',
+    'details/index?id=721',
+  ]) {
+    await open(app, page)
+    await app.sees(/推荐奖(励：?)?￥8.85/)
+    await expect(app.top.locator('del')).toHaveCount(0)
+  }
+})
+
 test('a product without an upper limit is sold in any number', async ({ app }) => {
   await open(app, 'generate/index?id=7214&moneyid=7214001&money=168')
   await app.tap('增加')
@@ -148,6 +175,16 @@ test('a city without venues says so', async ({ app }) => {
   await app.sees('暂无推荐')
   await app.tap('更多')
   await app.at('/pages/recreation/more/index')
+})
+
+test('picks that were refused are asked for again, and a card tells only what is known', async ({ app }) => {
+  await app.refuse('Fun/FunImage', '稍后再试', 1, 2)
+  await app.reply('Fun/FindNeighFun', [{ PoiID: 1, PoiName: '新店', Price: 68, Rate: '', distance: null }])
+  await open(app, 'home/index')
+  await expect(app.card('新店')).toHaveText(/^\s*新店\s*￥68起\s*$/)
+  await app.sees('稍后再试')
+  await app.tap('重新加载')
+  await app.sees('陶然手作工坊')
 })
 
 test('a voucher without a least quantity is sold one by one', async ({ app }) => {

@@ -372,6 +372,7 @@ test.describe('the home tab', () => {
     release()
     await expect(app.page.locator('article', { hasText: '孤店' })).toHaveCount(1)
     await tab(app, '酒店')
+    await app.sees('繁忙')
     await app.tap('重新加载')
     await expect(hotels(app).nth(1)).toBeVisible()
   })

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, REGULAR, test, VIP } from '../app'
 
 test('a traveller finds an attraction in another city, orders for three, pays and reviews it', async ({ app }) => {
@@ -102,6 +103,36 @@ test('the tapped one of two tickets is ordered, at its present price, and only f
   await app.tap('提交订单')
   await app.at('/pages/travel/order/order-confirm')
   expect(app.sent('ZIV_Exhibition/CreateProduct')[2]).toMatchObject({ ProductID: '8223', UseDate: '2027-3-16' })
+})
+
+test('refund rules are read as HTML, and a long summary of them leaves the way to the notes in place', async ({
+  app,
+}) => {
+  await app.intercept('ZIV_Exhibition/productDetails', async route => {
+    const json = await (await route.fetch()).json()
+    json.Data.RefundType = '使用日期前一天18:00前可免费取消，逾期收取三成手续费'
+    json.Data.RefundNote = '<p>逾期<b>不退</b></p>'
+    await route.fulfill({ json })
+  })
+  await app.open('/pages/travel/around/generate?id=8221&type=1&roomid=8221', { as: VIP })
+  await expect(app.top.getByText('购买须知')).toBeInViewport({ ratio: 1 })
+  await app.tap('退改规则')
+  await expect(app.sheet).toContainText('手续费逾期不退')
+})
+
+test('a traveller of whom nothing was asked has no card on the cashier, nor on the order', async ({ app }) => {
+  const asked = async (route: Route) => {
+    const json = await (await route.fetch()).json()
+    json.Data.Travelling_PeopleList.unshift({ CName: '', Mobile: '', Certificate_number: '' })
+    await route.fulfill({ json })
+  }
+  await app.intercept('ZIV_Exhibition/OrderDetails', asked, 2)
+  await app.open('/pages/travel/order/list', { as: REGULAR })
+  for (const way of ['星湾欢乐世界', '去支付']) {
+    await app.tap(way)
+    await expect(app.top.getByText('旅客2')).toBeVisible()
+    await expect(app.top.getByText('旅客1')).toBeHidden()
+  }
 })
 
 test('an order that was cancelled without an answer does not go on', async ({ app }) => {

@@ -70,7 +70,7 @@ export const onceOnly: Partial<Record<Path, Rule>> = {
   'Fun/ConfirmReceipt': redemption,
   'Fun/ConfirmReceiptByQrCode': redemption,
   'LimitedTimeMembershipCard/UseLimitedTimeMembershipCard': redemption,
-  'HotelAdmin/RefundUserDeposit': { done: '押金已退' },
+  'HotelAdmin/RefundUserDeposit': { done: '押金已处理' },
 
   'Presell/AddPresell': publication('/pages/merchantEnter/recreation/product-control', isNew('pk_id')),
   'Fun/AddFunProduct': publication(

@@ -30,7 +30,7 @@ export const failedWith = (Message = GENERAL_ERROR) => ({ ok: false, failure: { 
 
 /** The service's own words for a failure. */
 export function messageOf({ data }: Failure, fallback = GENERAL_ERROR) {
-  return [data.Message, data.Messages?.[0]].find(text => text && typeof text === 'string') ?? fallback
+  return [data.Message, data.Messages?.[0]].find(text => typeof text === 'string' && text.trim()) ?? fallback
 }
 
 /** The service itself said no, and not only something on the way to it. */
@@ -43,6 +43,18 @@ export const refusalIn = (failure?: Failure) => (failure && wasRefused(failure) 
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Where there is no time yet, databases write the first day that they know. */
+const NO_TIME = /^(0001[-/]0?1[-/]0?1([T ][\d:.+Z-]*)?|1900[-/]0?1[-/]0?1([T ][0:.]+(Z|[+-][\d:]+)?)?)$/
+
+/** A reply's values as people would read them: no time as nothing, and 59.699999999999996 as 59.7. */
+export function asRead(value: unknown): unknown {
+  if (typeof value === 'string') return NO_TIME.test(value) ? '' : value
+  if (typeof value === 'number') return Number.isInteger(value) ? value : Number(value.toPrecision(15))
+  if (typeof value === 'object' && value)
+    for (const [key, inner] of Object.entries(value)) Reflect.set(value, key, asRead(inner))
+  return value
+}
 
 /** The records of a list. An empty reply arrives as the envelope, and one bad row must not blank the others. */
 export const rowsOf = <Row extends object>(list: Row[] | null | undefined) =>
@@ -62,8 +74,9 @@ export const recordWith = <Data extends object>(reply: Data | null | undefined, 
 
 export const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b)
 
-/** A code may arrive as a number or as its digits. */
-export const isOneOf = (code: unknown, ...codes: number[]) => codes.some(one => sameId(code, one))
+/** A code may arrive as a number or as its digits, and a flag as true or false. */
+export const isOneOf = (code: unknown, ...codes: number[]) =>
+  codes.some(one => sameId(typeof code === 'boolean' ? Number(code) : code, one))
 
 /** A record that travelled as JSON text, such as in a query; nothing when it cannot be read. */
 export function parseRecord<Data extends object>(json: string | undefined, marker: keyof Data) {

@@ -11,6 +11,7 @@ import { currentPage, navigateBack, navigateTo, reLaunch, type PageUrl } from '@
 import { modals } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/user'
+import { $proceeds } from './proceeds'
 import { $get, $post, deviceSignIn, sendRequest } from './request'
 import { uploadFiles } from './upload'
 
@@ -71,6 +72,11 @@ test.each([
   ['{"a":1}', { a: 1, Message: 'ok' }],
   [{ Message: 'own' }, { Message: 'own' }],
   [[1], [1]],
+  [
+    ['0001-01-01T00:00:00', '1900-01-01 00:00:00', '1900-01-01 08:00:00', '2027-03-09T00:00:00'],
+    ['', '', '1900-01-01 08:00:00', '2027-03-09T00:00:00'],
+  ],
+  [[{ price: 59.699999999999996, id: 9007199254740991 }], [{ price: 59.7, id: 9007199254740991 }]],
   ['plain', 'plain'],
   ['0', 0],
   ['20270310140000123456', '20270310140000123456'],
@@ -79,6 +85,12 @@ test.each([
 ])('Data %j reaches the page as %j', async (Data, data) => {
   replies.push(envelope(0, { Data, Message: 'ok' }))
   expect(await ask()).toEqual({ ok: true, data })
+})
+
+test('a record of the payment codes stays as it came, since a filing sends it back', async () => {
+  const data = { since: '0001-01-01T00:00:00', rate: 0.30000000000000004 }
+  replies.push(envelope(0, { Data: { data } }))
+  expect(await $proceeds('userinfo/getRealNameAuth', { id: 1 })).toEqual({ ok: true, data })
 })
 
 test.each([

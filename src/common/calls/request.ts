@@ -11,7 +11,7 @@ import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
 import { sendOnce } from './once'
-import { failedWith, GENERAL_ERROR, isRecord, type Failure, type Outcome } from './reply'
+import { asRead, failedWith, GENERAL_ERROR, isRecord, type Failure, type Outcome } from './reply'
 
 export type Tokens = Record<string, string>
 
@@ -99,7 +99,11 @@ export async function exchange(call: Exchange): Promise<Outcome<unknown>> {
 
     const envelope = data as unknown as ResponseEnvelope
     const isCodeless = call.codeless && envelope.StatusCode == null && isAnswer(data)
-    if (envelope.StatusCode === 0 || isCodeless) return { ok: true, data: payloadOf(envelope) }
+    if (envelope.StatusCode === 0 || isCodeless) {
+      const payload = payloadOf(envelope)
+      // A filing of the payment codes sends back what it was given.
+      return { ok: true, data: call.proceeds ? payload : asRead(payload) }
+    }
     // The silent sign-in must not wait for itself, nor for its question whose token it is.
     if (envelope.StatusCode === 9 && !call.proceeds && !call.probe && call.signsIn !== 'silently') {
       await deviceSignIn.underWay

@@ -1,6 +1,6 @@
 // What a list of rooms sells. A variant and its price are settled here, where the list is read: the sheet, its code, the
 // booking form and the order take both from here.
-import { rowsOf, sameId } from '@/common/calls/reply'
+import { asRead, rowsOf, sameId } from '@/common/calls/reply'
 import { formatMoney, sumOf } from '@/common/values/money'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 
@@ -20,7 +20,7 @@ export interface Variant {
 /** The entries of a package's `Prices`; none when the text is absent or malformed. */
 function parsePrices(text: string | null | undefined) {
   try {
-    return rowsOf<RatePlanPrice>(JSON.parse(text ?? ''))
+    return rowsOf(asRead(JSON.parse(text ?? '')) as RatePlanPrice[])
   } catch {
     return []
   }

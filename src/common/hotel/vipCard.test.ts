@@ -9,6 +9,7 @@ test.each([
   ['房价优惠', { iDiscountRate: 100 }, '无'],
   ['房价优惠', { iDiscountRate: '100' }, '无'],
   ['房价优惠', {}, '无'],
+  ['房价优惠', { iDiscountRate: 0 }, '无'],
   ['房价优惠', { iDiscountRate: 90 }, '门市价9折'],
   ['房价优惠', { iDiscountRate: 88.8 }, '门市价8.88折'],
   ['住店押金', { iHotelDeposit: '0' }, '免押金'],
@@ -23,6 +24,7 @@ test.each([
   [{ iTotalCashCouponAmount: 200, iDiscountRate: 85 }, '赠送200元现金券'],
   [{ iTotalCashCouponAmount: '0', iDiscountRate: 85 }, '享受8.5折优惠'],
   [{ iTotalCashCouponAmount: 0, iDiscountRate: 100 }, '享受10折优惠'],
+  [{ iTotalCashCouponAmount: 0, iDiscountRate: 0 }, '享受10折优惠'],
 ])('%j is advertised as "%s"', (fields, expected) => {
   expect(cardTip(card(fields))).toBe(expected)
 })

@@ -18,7 +18,8 @@ export function cardPicture({ iSystemVIPCardId }: Pick<VipCard, 'iSystemVIPCardI
   return `static/images/member/card-${[1, 2, 3, 4].includes(grade) ? grade : 0}.jpg`
 }
 
-const tenths = (card: VipCardBenefits) => accDiv(card.iDiscountRate, 10)
+/** 10 without a discount. */
+const tenths = (card: VipCardBenefits) => accDiv(card.iDiscountRate, 10) || 10
 
 /** The one line that advertises a card. */
 export const cardTip = (card: VipCardBenefits) =>
@@ -45,7 +46,7 @@ export const cardBenefits: { label: string; icon: string; text(card: VipCardBene
   {
     label: '房价优惠',
     icon: 'icon-[ri--discount-percent-line]',
-    text: card => (card.iDiscountRate == null || tenths(card) === 10 ? '无' : `门市价${tenths(card)}折`),
+    text: card => (tenths(card) === 10 ? '无' : `门市价${tenths(card)}折`),
   },
 ]
 

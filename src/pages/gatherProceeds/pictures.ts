@@ -43,6 +43,16 @@ export const pictureKinds = {
 }
 export type PictureKind = keyof typeof pictureKinds
 
+/** What was read, as texts. What a paper doesn't show comes as "无", and its number may come in groups. */
+export const readTexts = (data: unknown): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(data && typeof data === 'object' ? data : {}).map(([name, value]) => {
+      const text = String(value || '').trim()
+      const isNumber = name === 'no' || name === 'bank_card_number'
+      return [name, text === '无' ? '' : isNumber ? text.replace(/\s/g, '') : text]
+    }),
+  )
+
 /** Gives the stored path and what was read on the picture. Otherwise it tells the user why not, and gives nothing. */
 export async function sendPicture(kind: PictureKind, file: File) {
   const { path, field, stored, unread } = pictureKinds[kind]
@@ -50,8 +60,7 @@ export async function sendPicture(kind: PictureKind, file: File) {
   const { StatusCode, Message, data }: Partial<ResponseEnvelope> = isRecord(response?.data) ? response.data : {}
   const refused = !!StatusCode || response?.statusCode !== 200
 
-  const fields = data && typeof data === 'object' ? Object.entries(data) : []
-  const read: Record<string, string> = Object.fromEntries(fields.map(([name, value]) => [name, String(value || '')]))
+  const read = readTexts(data)
   if (read[stored]) return { path: read[stored], read: read as OcrResult }
 
   if (refused && Message) void $_showModal({ content: Message })

@@ -35,7 +35,7 @@ export interface HotelProfile {
   Address: string
   Lat: Id
   Lng: Id
-  /** Names, as a list or joined by "," or "、". */
+  /** Names, as a list or in one text. */
   Facilities: string[] | string
   Images?: string[]
   Account: string

@@ -20,7 +20,7 @@ export const exchangeOrders: OrderKind<PointsExchangeOrder, { Data: PointsExchan
 
   face: row => ({
     heading: text`订单编号：${row.OrderNo}`,
-    status: states[row.IsUsed],
+    status: states[Number(row.IsUsed)],
     facts: [text`下单时间：${datePart(row.StartDate)}`, text`总数量：${row.Number}`],
     picture: sizedPicture(row.ImageUrl, 220, 288),
     title: row.ShopName,

@@ -4,7 +4,8 @@ import { orderKinds } from '.'
 import { actionsOf, pickActions } from '../actions'
 import type { OrderKind } from '../kind'
 
-const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([key, code]) => [key, String(code)]))
+const asTexts = (row: object) =>
+  Object.fromEntries(Object.entries(row).map(([key, code]) => [key, typeof code === 'boolean' ? code : String(code)]))
 
 /** The codes of a row, the status that its card shows, and its buttons. */
 const cases: Record<string, [row: object, status: string | undefined, buttons: string][]> = {
@@ -47,10 +48,14 @@ const cases: Record<string, [row: object, status: string | undefined, buttons: s
     [{ iState: 0 }, '未付款', '取消订单 删除订单 去支付'],
     [{ iState: 1 }, '已付款', '删除订单'],
   ],
-  兑换订单: [[{ IsUsed: 1 }, '已使用', '']],
+  兑换订单: [
+    [{ IsUsed: 1 }, '已使用', ''],
+    [{ IsUsed: false }, '未使用', ''],
+  ],
   预售订单: [
     [{ PayState: 0, State: 0, Del: 1 }, '未支付', '取消订单 去支付'],
     [{ PayState: 0, State: 0, Del: 0 }, '未支付', '取消订单'],
+    [{ PayState: false, State: 0, Del: true }, '未支付', '取消订单 去支付'],
     [{ PayState: 1, State: 0, Del: 1 }, '待消费', ''],
     [{ PayState: 0, State: 7, Del: 1 }, '超时未支付', ''],
     [{ PayState: 1, State: 2, Del: 1 }, '退款申请中', ''],

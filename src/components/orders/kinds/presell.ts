@@ -20,7 +20,7 @@ const openStates: States = { 0: '未支付', 1: '待消费' }
 
 /** While an order is open, its `PayState` tells the state. */
 export const presellState = ({ State, PayState }: Pick<PresellOrder, 'State' | 'PayState'>) =>
-  isOneOf(State, 0) ? openStates[PayState] : closedStates[State]
+  isOneOf(State, 0) ? openStates[Number(PayState)] : closedStates[State]
 
 type Payable = Pick<PresellOrder, 'State' | 'PayState' | 'Del'>
 

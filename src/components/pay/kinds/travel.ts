@@ -37,7 +37,10 @@ export const travelCashier: CashierKind<TravelOrderDetail> = {
           order.Email && ['收件邮箱：', order.Email],
         ],
       },
-      ...rowsOf(order.Travelling_PeopleList).map(personBlock),
+      // Some products ask nothing of a traveller.
+      ...rowsOf(order.Travelling_PeopleList)
+        .map(personBlock)
+        .filter(one => one.lines.some(Boolean)),
       { lines: [['客户备注：', order.remark || '无']] },
     ],
     total: order.total_price,

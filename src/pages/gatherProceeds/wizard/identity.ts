@@ -82,7 +82,7 @@ export function licenceReader() {
   return (form: LicensedIdentity, { no, address, start, time_type, name = '' }: OcrResult) => {
     if (name && (!form.name || form.name === formerName)) form.name = formerName = name
     fillRecognised(form, {
-      credentials: no === '无' ? '' : no,
+      credentials: no,
       reg_address: address,
       start_date: recognisedDay(start),
       end_date: recognisedDay(time_type),
@@ -96,7 +96,8 @@ const contactChecks = ({ tel, email }: MicroIdentity | LicensedIdentity): Check[
 ]
 
 const premisesChecks = (form: MicroIdentity | LicensedIdentity): Check[] => [
-  [form.province_id, '请选择经营地区'],
+  // An area that was never chosen may come as "0".
+  [+form.province_id !== 0, '请选择经营地区'],
   [form.address, '请输入经营详细地址'],
   [form.photo3, '请上传门头照'],
   [form.photo4, '请上传店铺环境照'],
@@ -125,7 +126,7 @@ export const licensedChecks = (form: LicensedIdentity): Check[] => [
   [form.credentials, '请输入营业执照编号'],
   [form.start_date, '请选择营业起始日期'],
   [form.end_date, '请选择营业截止日期'],
-  [form.reg_province_id, '请选择营业执照注册地区'],
+  [+form.reg_province_id !== 0, '请选择营业执照注册地区'],
   [form.reg_address, '请输入详细地址'],
   [form.legal_credentials_type, '请选择法人证件类型'],
   [form.legal_photo_z, '请选择上传法人身份证照片正面'],

@@ -62,7 +62,7 @@ export function settlementChecks(kind: ShopKind, form: SettlementForm): Check[] 
     [form.photo_bf, '请上传银行卡反面图片'],
     [form.bank_user, '请填写户名'],
     [form.bank_no, '请输入银行卡号'],
-    [form.province_id, '请选择开户行所在地'],
+    [+form.province_id !== 0, '请选择开户行所在地'],
   ]
   const holder: Check[] = [
     [form.bank_tel, '请输入预留手机号'],

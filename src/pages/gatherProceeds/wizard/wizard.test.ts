@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { Check } from '@/common/page/forms'
 import type { FiledRecord } from '@/services/onboarding'
 import type { ShopKind } from '@/services/proceeds/call'
+import { readTexts } from '../pictures'
 import { recognisedDay } from './fields'
 import { blankLicensedIdentity, licenceReader } from './identity'
 import { rateChecks } from './rates'
@@ -73,13 +74,27 @@ test('a licence keeps the typed name, and whatever it does not show', () => {
     reg_address: '旧地址',
     end_date: '2030-01-01',
   }
-  licenceReader()(form, { name: '别名', no: '无', address: '新地址', start: '2019年05月20日' })
+  licenceReader()(
+    form,
+    readTexts({ name: '别名', no: '无', address: '新地址', start: '2019年05月20日', time_type: '无' }),
+  )
   expect(form).toMatchObject({
     name: '海风',
     credentials: '9144',
     reg_address: '新地址',
     start_date: '2019-05-20',
     end_date: '2030-01-01',
+  })
+})
+
+test('a paper is read without what it does not show, and without the blanks in its number', () => {
+  const read = { bank_name: '无', bank_card_number: '6225 8800 0000 1234', no: ' 无', address: 'B座 3楼', end: null }
+  expect(readTexts(read)).toEqual({
+    bank_name: '',
+    bank_card_number: '6225880000001234',
+    no: '',
+    address: 'B座 3楼',
+    end: '',
   })
 })
 
@@ -112,6 +127,7 @@ test.each<[ShopKind, Partial<SettlementForm>, string?]>([
   [2, { account_type: '7' }, undefined],
   [1, {}, '请选择证件类型'],
   [1, { credentials_type: '0' }, '请上传身份证正面图片'],
+  [1, { province_id: '0' }, '请选择开户行所在地'],
 ])('an account of kind %i with its card and %j: %s', (kind, changes, expected) => {
   const card = { photo_bz: 'a', photo_bf: 'b', bank_user: '林晓', bank_no: '6225', province_id: '44', bank_tel: '136' }
   expect(complaint(settlementChecks(kind, { ...blankSettlement(kind), ...card, ...changes }))).toBe(expected)

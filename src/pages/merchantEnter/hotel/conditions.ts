@@ -9,13 +9,17 @@ export async function withConditions<Reply>(ask: () => Promise<Outcome<Reply>>):
   return globalData.hotelScreen.open ? ask() : { ok: false }
 }
 
+/** What may stand between two names in one text. */
+const MARK = '[,，、;；|]'
+const plain = (name: unknown) => String(name).replace(/\s/g, '')
+
 /** The ids of the facilities that a record names, in a list or in one text. */
 export function facilityIds(named: string[] | string | undefined) {
-  const names = textsOf(named)
-  const text = typeof named === 'string' ? named : ''
-  // A name may hold a "、" itself, so the text is not cut there.
-  const mark = text.includes(',') ? ',' : '、'
-  return screenOptions('Facilities')
-    .filter(({ name }) => names.includes(name) || `${mark}${text}${mark}`.includes(`${mark}${name}${mark}`))
-    .map((one): Id => one.pk_id)
+  const options = screenOptions('Facilities')
+  // A name may hold a mark itself, so the text is not cut there: of the names that fit, the longest is meant.
+  const names = options.map(one => plain(one.name).replace(/\W/g, '\\$&')).sort((a, b) => b.length - a.length)
+  const known = new RegExp(`(?:^|${MARK})(${names.join('|')})(?=${MARK}|$)`, 'g')
+  const held =
+    typeof named === 'string' ? Array.from(plain(named).matchAll(known), match => match[1]) : textsOf(named).map(plain)
+  return options.filter(one => held.includes(plain(one.name))).map((one): Id => one.pk_id)
 }
