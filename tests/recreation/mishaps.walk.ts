@@ -134,7 +134,7 @@ test('a coupon rests while the amount is below its threshold', async ({ app }) =
 test('a coupon that rests does not hide one that fits', async ({ app }) => {
   await app.intercept('Activity/GetActivityCouponsAsync', async route => {
     const { Data } = await (await route.fetch()).json()
-    const smaller = { ...Data[0], vBuyOrderNo: '2', iUseAmount: 100 }
+    const smaller = { ...Data[0], vBuyOrderNo: '2', iUseAmount: 100, activityCouponProducts: [{ iProductId: 1 }] }
     await route.fulfill({ json: { StatusCode: 0, Data: [...Data, smaller] } })
   })
   await orderWithCoupon(app)
