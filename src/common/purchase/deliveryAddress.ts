@@ -1,9 +1,9 @@
 // How an address gets from the address pages to the order form that opened them.
 import { shallowRef } from 'vue'
 import { globalData, type DeliveryAddressChoice } from '@/common/app/globalData'
-import { guestAsMeant } from '@/common/purchase/contact'
 import { isAlone, navigateBack, onShow } from '@/host'
 import type { ReceivingAddress } from '@/services/profile'
+import { guestAsMeant } from './contact'
 
 /** Goes back to the form, which lies `pagesBack` below. */
 export function chooseAddress({ pk_id: AddressId, name, mobile, area, address }: ReceivingAddress, pagesBack: 1 | 2) {

@@ -1,6 +1,7 @@
 // Pictures go to the payment-code service on their own, without any of the request layer's headers.
 import { isRecord } from '@/common/calls/reply'
 import { $_showModal, $_showToast } from '@/common/page/messages'
+import { asMeant } from '@/common/values/typed'
 import { upload } from '@/platform/http'
 import type { ResponseEnvelope } from '@/services/envelope'
 import type { OcrResult } from '@/services/onboarding'
@@ -49,7 +50,7 @@ export const readTexts = (data: unknown): Record<string, string> =>
     Object.entries(data && typeof data === 'object' ? data : {}).map(([name, value]) => {
       const text = String(value || '').trim()
       const isNumber = name === 'no' || name === 'bank_card_number'
-      return [name, text === '无' ? '' : isNumber ? text.replace(/\s/g, '') : text]
+      return [name, text === '无' ? '' : isNumber ? asMeant.number(text) : text]
     }),
   )
 
