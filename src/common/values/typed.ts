@@ -30,6 +30,19 @@ export function phoneDigits(text: string) {
   return isWhole ? rest : digits
 }
 
+/** "￥5", "5元", "1,288" and "10,5", where one of these units may stand behind. */
+function plainNumber(text: string, units: string) {
+  const typed = trimmed(text)
+  // The full stop of a dictated "5。". But "0。" is the beginning of another amount.
+  const sentence = halfWidth(typed).replace(/([1-9]\d*|\D)。$/, '$1')
+  const [, number = ''] = RegExp(`^[￥¥]?\\s*([\\d.,。]+)\\s*(${units})?$`).exec(sentence) ?? []
+  const plain = number
+    .replace('。', '.')
+    .replace(/^(\d+),(\d\d?)$/, '$1.$2')
+    .replace(/^[1-9]\d{0,2}(,\d{3})+(?!\d|,)/, whole => whole.replaceAll(',', ''))
+  return /^(\d+\.?\d*|\.\d+)$/.test(plain) ? plain : typed
+}
+
 /** What people type or paste, as they mean it. Whatever can't be read so stays as it is. */
 export const asMeant = {
   /** "张 三" and a dictated "张三。" are 张三. Two names stay two, and "Li Na" keeps her blank. */
@@ -47,18 +60,10 @@ export const asMeant = {
       .replace(/[。.,]$/, '')
     return /^[a-z\d()-]*\d[a-z\d()-]*$/i.test(number) ? number : typed
   },
-  /** An amount, a stock or a rate: "￥5", "5元", "5%", "1,288" and "10,5". */
-  amount(text: string) {
-    const typed = trimmed(text)
-    // The full stop of a dictated "5。". But "0。" is the beginning of another amount.
-    const sentence = halfWidth(typed).replace(/([1-9]\d*|\D)。$/, '$1')
-    const [, amount = ''] = /^[￥¥]?\s*([\d.,。]+)\s*([元块份间张件个次%]|元整|块钱|分钟)?$/.exec(sentence) ?? []
-    const plain = amount
-      .replace('。', '.')
-      .replace(/^(\d+),(\d\d?)$/, '$1.$2')
-      .replace(/^[1-9]\d{0,2}(,\d{3})+(?!\d|,)/, whole => whole.replaceAll(',', ''))
-    return /^(\d+\.?\d*|\.\d+)$/.test(plain) ? plain : typed
-  },
+  /** An amount or a stock. Whoever types "80%" for a price means no ￥80. */
+  amount: (text: string) => plainNumber(text, '[元块份间张件个次]|元整|块钱|分钟'),
+  /** What is asked for in per cent. */
+  rate: (text: string) => plainNumber(text, '%'),
   /** A mobile number, where another text may stand as well. */
   mobile(text: string) {
     const number = phoneDigits(text)
