@@ -471,7 +471,7 @@ test('a lost request and an unsafe payment address end like a refusal', async ({
   }
 })
 
-test('the hotel cashier offers points and bargaining where the order allows them', async ({ app }) => {
+test('the hotel cashier shows points and offers bargaining where the order allows them', async ({ app }) => {
   const points = app.sheet.getByRole('switch')
   const openWith = async (order: Row) => {
     await app.reply('Order/Detail', { OrderNumber: 'H1', OrderPrice: 100, ...order })
@@ -483,17 +483,17 @@ test('the hotel cashier offers points and bargaining where the order allows them
   await openWith({ iHotelId: 1, iBalanceAmount: 35, OrderType: 4 })
   await expect(app.top).toContainText('讨价还价')
   await expect(points).toHaveText('积分支付（35）')
-  await expect(points).toBeChecked()
-  await points.click()
+  // They can't pay an order.
+  await expect(points).toBeDisabled()
+  await expect(points).not.toBeChecked()
   await app.tap('支付宝支付')
   await app.tap('关闭')
   await app.tap('立即支付')
-  await expect(points).not.toBeChecked()
   await expect(app.sheet.getByRole('radio', { name: '支付宝支付' })).toBeChecked()
   expect(await app.storage()).toMatchObject({ buyload: 1 })
 
   await openWith({ iHotelId: 1, iBalanceAmount: 0, OrderType: 1 })
-  await expect(points).toBeDisabled()
+  await expect(points).toHaveText('积分支付（0）')
   await expect(app.top).not.toContainText(/讨价还价|undefined/)
 
   await openWith({ iHotelId: 0, iBalanceAmount: 35 })

@@ -18,9 +18,6 @@ export type PaymentPath = 'Pay/GoPay' | 'Pay/GoPayNoLogin' | 'AgentPay/GoPay'
 
 export type PayableOrder = Pick<PaymentForm, 'OrderNumber' | 'OrderId' | 'OrderType'>
 
-/** What the channel sheet reports: a record for an order of a hotel. The service has no field for the points yet. */
-export type PayChoice = PayChannel | { active: PayChannel; bIntegralPay: boolean }
-
 export type PaymentEnd =
   | { state: 'paid' }
   | { state: 'refused'; failure: Failure }
@@ -236,9 +233,9 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
       payment.show = false
     },
 
-    async pay(choice: PayChoice) {
+    async pay(channel: PayChannel) {
       const order = current
-      if (order && payment.show) await alone(() => attempt(order, typeof choice === 'string' ? choice : choice.active))
+      if (order && payment.show) await alone(() => attempt(order, channel))
     },
   })
   return payment

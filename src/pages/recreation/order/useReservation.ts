@@ -4,13 +4,13 @@ import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showModal, $_showToast } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
-import { usePayment, type PayChoice } from '@/common/purchase/payment'
+import { usePayment } from '@/common/purchase/payment'
 import { $_getManDay, datePart, isPast, plainDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import { redirectTo, usePage } from '@/host'
 import type { Id } from '@/services/envelope'
-import { OrderType } from '@/services/payment'
+import { OrderType, type PayChannel } from '@/services/payment'
 import type { PresellReservation } from '@/services/recreation/orders'
 import type { PresellReservationDay, PresellReservationRoom } from '@/services/recreation/presell'
 
@@ -94,7 +94,7 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
   })
 
   // The channel is chosen before the reservation has a number, so the sheet opens without an order.
-  const pay = submitOnce<Id, [PayChoice]>({
+  const pay = submitOnce<Id, [PayChannel]>({
     // After a refusal, or overnight, the sheet is still open: the supplement may be another one, and the day over.
     checks: () => [[supplement() === agreed && !isPast(choice().day), '', confirm]],
     indicator: '提交中',
