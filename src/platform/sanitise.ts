@@ -27,6 +27,14 @@ const harmless: [name: RegExp, passes: (value: string, node: HTMLElement) => boo
 /** White, and what looks like it, in a style or in the `color` of a `font`. */
 const WHITE = /^(white|#?fff(fff)?|rgba?\(25\d, 25\d, 25\d\b.*)$/i
 const GROUND = '[style*="background" i]'
+/** A white layer through which one sees the ground that it lies on. */
+const FAINT = /^rgba\(25\d, 25\d, 25\d, 0\.[0-4]\d*\)$/
+
+function groundOf(node: Element | null): string {
+  const ground = node?.closest<HTMLElement>(GROUND)
+  const color = ground?.style.backgroundColor ?? 'white'
+  return FAINT.test(color) ? groundOf(ground!.parentElement) : color
+}
 
 DOMPurify.addHook('afterSanitizeAttributes', node => {
   if (!(node instanceof HTMLElement)) return
@@ -37,7 +45,7 @@ DOMPurify.addHook('afterSanitizeAttributes', node => {
   }
   if (!WHITE.test(node.style.color || node.getAttribute('color') || '')) return
   // Its ground may have been a picture. What has a ground of its own further in stays white there.
-  if (!WHITE.test(node.closest<HTMLElement>(GROUND)?.style.backgroundColor ?? 'white')) return
+  if (!WHITE.test(groundOf(node))) return
   node.style.color = ''
   node.removeAttribute('color')
   for (const inner of node.querySelectorAll<HTMLElement>(GROUND)) inner.style.color ||= 'white'

@@ -70,7 +70,7 @@ export function $_curTime(from: string, to: string) {
 
 /** "2024-05-03T14:20:00.123" becomes "2024-05-03 14:20:00". What is no time stays. */
 export const $_timeAdjust = (text: string | number | null | undefined) =>
-  String(text ?? '').replace(/^([\d/-]+)[T ]([\d:]+)(\..*)?/, '$1 $2')
+  String(text ?? '').replace(/^(\d{4}[/-]\d\d?[/-]\d\d?)[T ]([\d:]+)(\..*)?/, '$1 $2')
 
 /** "2027-03-10T14:00:00" and "2027-03-10 14:00:00" become "2027-03-10". */
 export const datePart = (time: string | null | undefined) => String(time ?? '').replace(/[T ].*/, '')

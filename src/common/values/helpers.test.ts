@@ -39,6 +39,7 @@ test('days roll over the year, and are written as asked', () => {
   expect($_timeAdjust('2024-05-03T14:20:00.123')).toBe('2024-05-03 14:20:00')
   expect(['2024-05-03T14:20:00', '2024/5/3 14:20', null].map(datePart)).toEqual(['2024-05-03', '2024/5/3', ''])
   expect($_timeAdjust('2024-05-03T14:20:00.123+08:00')).toBe('2024-05-03 14:20:00')
+  expect(['2 1.5米床', '10-20 8.5折'].map($_timeAdjust)).toEqual(['2 1.5米床', '10-20 8.5折'])
 })
 
 test('a change of the clocks loses no night', () => {
@@ -93,6 +94,7 @@ test('emoji and line breaks survive the way to the service and back', () => {
   expect($_setRich('<tr><td>平日</td><td>239元</td></tr><tr><td>周末</td></tr>', true)).toBe('平日 239元 \n周末')
   expect($_setRich('<p>&ldquo;火锅&amp;烧烤&rdquo;&middot;身高&lt;a<b</p>', true)).toBe('“火锅&烧烤”·身高<a<b')
   expect($_setRich('<img src="a.png">\n<br/><br>b')).toMatch(/^<img [^>]*><br>b$/)
+  expect($_setRich('<a href="b"><img></a>\n<span>\n<a><img></a></span><br>\n<img>')).toMatch(/^(<img [^>]*>){3}$/)
 })
 
 test('what a word processor brings along does not show, and no text takes seconds', () => {
@@ -113,6 +115,10 @@ test.each<[string, string, boolean?]>([
   [
     '<font color="#FFF">早<b style="background-color: red">餐</b></font>',
     '<font>早<b style="background-color: red; color: white;">餐</b></font>',
+  ],
+  [
+    '<p style="background-color:#333"><b style="background-color:rgba(255,255,255,.15);color:#fff">早</b></p>',
+    '<p style="background-color:#333"><b style="background-color:rgba(255,255,255,.15);color:#fff">早</b></p>',
   ],
   ['<ul><li style="color: red">近</li></ul><img src="x">', '<ul><li>近</li></ul>', true],
 ])('%s is shown as %s', (html, shown, byUser) => {

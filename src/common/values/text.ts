@@ -55,6 +55,8 @@ const BLOCKS = [
 /** Not the wide ones with which Chinese paragraphs begin. An endless run would take seconds. */
 const BLANKS = '[ \\t\\r\\n]{0,99}'
 const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^<>]*>)${BLANKS}`, 'gi')
+/** A link or a span that holds nothing but pictures. */
+const AROUND_PICTURES = new RegExp(`<(a|span)\\b[^<>]*>${BLANKS}((?:<img\\b[^<>]*>${BLANKS})+)</\\1>`, 'gi')
 /** What word processors write for themselves. Without its end it takes the rest, as in a browser. */
 const HIDDEN = /<!--(?:-?>|.*?(--!?>|$))|<(style|title|xml)(?=[\s>]).*?(<\/\2\s*>|$)/gis
 
@@ -64,7 +66,16 @@ export function $_setRich(html: string | null | undefined, stripTags = false) {
     .replaceAll('&lt;br&gt;', '<br>')
     .replace(HIDDEN, '')
   // Without their tags, blocks need what stands between them.
-  const rich = (stripTags ? given : given.replace(AROUND_BLOCKS, '$1').replace(/(<img\b[^<>]*>)<br\b[^<>]*>/gi, '$1'))
+  const rich = (
+    stripTags
+      ? given
+      : given
+          // One may lie in the other. The slices of a poster would stand apart.
+          .replace(AROUND_PICTURES, '$2')
+          .replace(AROUND_PICTURES, '$2')
+          .replace(AROUND_BLOCKS, '$1')
+          .replace(/(<img\b[^<>]*>)<br\b[^<>]*>/gi, '$1')
+  )
     // A tag may hold line ends, too.
     .replace(/<[a-z/!?][^<>]*>|\r?\n/gi, found => (found[0] === '<' ? found : '<br>'))
     .replaceAll('white-space: nowrap', '')
