@@ -35,10 +35,12 @@ export class App {
   /** Starts the app anew at a route, past the guide. `as` has the mobile number of each account that is signed in. */
   async open(url: string, { as, stored }: { as?: string | string[]; stored?: Record<string, unknown> } = {}) {
     const session = as === undefined ? {} : await this.sandbox<object>('control/sign-in', { mobile: String(as) })
-    const leave = () => this.page.goto('/favicon.svg')
+    const leave = async () => {
+      await this.page.goto('/favicon.svg')
+      await this.store({ 'first-open': '开启', ...session, ...stored })
+    }
     // The app's own step through its history, as for a message that has just come, would stop it.
     await leave().catch(leave)
-    await this.store({ 'first-open': '开启', ...session, ...stored })
     await this.page.goto(`/#${url}`)
   }
 

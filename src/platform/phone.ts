@@ -11,6 +11,7 @@ const NUMBERS = [
   // Mobile, service, with an area (also a hotline's), and of the same town.
   String.raw`1[3-9]${digits('9')}`,
   String.raw`[48]00${digits('7')}`,
+  String.raw`1010${digits('4')}`,
   String.raw`0\d{2,3}${digits('7,8')}`,
   String.raw`0\d{2,3} ?\d{3,6}(?!\d)`,
   String.raw`[2-9]\d{2,3} ?\d{4}(?!\d)`,

@@ -99,9 +99,19 @@ export function giveCoupons(world: World, owner: number, offer: Activity, vBuyOr
     })
 }
 
-export function redeem({ details }: Order<Voucher>, count: number) {
+export function redeem(world: World, voucher: Order<Voucher>, count: number) {
+  const { details } = voucher
   details.redeemed += count
   if (details.redeemed === details.count) details.status = VOUCHER.used
+  // At the counter nobody asks whether a day was reserved with them.
+  let left = details.count - details.redeemed
+  for (const { details: reserved } of reservationsOf(world, voucher)) {
+    if (!PENDING.includes(reserved.state)) continue
+    const kept = Math.min(reserved.count, left)
+    if (kept) reserved.count = kept
+    else reserved.state = reserved.state === RESERVATION.waiting ? RESERVATION.cancelled : RESERVATION.completed
+    left -= kept
+  }
 }
 
 export const presellOrder: OrderKind<Voucher> = {
@@ -126,7 +136,7 @@ export const presellOrder: OrderKind<Voucher> = {
     if (status !== VOUCHER.open) return {}
     if (!order.paid) return { 超时取消: closeAs(VOUCHER.timedOut) }
     return {
-      ...(redeemed + reserved(world, order, PENDING) < count && { 核销一份: () => redeem(order, 1) }),
+      ...(redeemed + reserved(world, order, PENDING) < count && { 核销一份: () => redeem(world, order, 1) }),
       退款: closeAs(VOUCHER.refunded),
       设为过期: closeAs(VOUCHER.expired),
     }
@@ -143,7 +153,7 @@ export const reservationOrder: OrderKind<Reservation> = {
     if (state === RESERVATION.completed) return 'settled'
     return PENDING.includes(state) ? 'waiting' : undefined
   },
-  merchantSteps({ paid, amount, details }): Record<string, () => void> {
+  merchantSteps({ paid, amount, details }, world): Record<string, () => void> {
     const to = (state: number) => () => void (details.state = state)
     if (!PENDING.includes(details.state)) return {}
     if (details.state === RESERVATION.waiting)
@@ -152,7 +162,7 @@ export const reservationOrder: OrderKind<Reservation> = {
       ...(details.state === RESERVATION.booked && { 登记到店: to(RESERVATION.toRedeem) }),
       核销() {
         details.state = RESERVATION.completed
-        redeem(details.voucher, details.count)
+        redeem(world, details.voucher, details.count)
       },
       取消预约: to(RESERVATION.cancelled),
     }

@@ -199,7 +199,7 @@ export const counterHandlers: Handlers = {
     if (!order.paid) refuse('订单尚未支付')
     mustBeIn(order, [0], '核销')
     mustBeValidOn(call.world, order, call.world.now())
-    redeem(order, countUpTo(iUnCheckNum, order.details.count - order.details.redeemed))
+    redeem(call.world, order, countUpTo(iUnCheckNum, order.details.count - order.details.redeemed))
     if (order.details.status) order.details.usedUpAt = call.world.now()
     return done('核销成功')
   },
