@@ -271,11 +271,15 @@ test.describe('meeting rooms', () => {
     await bookHall(app, '多功能厅', '晚上：20:00-24:00')
   })
 
-  test('the chooser ends with the rooms of the dates that it shows', async ({ app }) => {
+  test('the chooser starts with the night of the meeting, and ends with the rooms of the dates that it shows', async ({
+    app,
+  }) => {
     await openHotel(app, MEETING_HOTEL)
+    await chooseDates(app, 12, 14)
     const late = await app.hold('Hotel/RoomList')
     await bookHall(app, '多功能厅', '下午：14:00-18:00')
     await app.tap('是否需要预订房间')
+    await expect(app.sheet).toContainText(/入住3\.12\s*1晚\s*离店3\.13/)
     await app.reply('Hotel/RoomList', [])
     await chooseDates(app, 15, 16)
     await expect(app.sheet).toContainText('2027-03-15 到 2027-03-16 暂无房间')

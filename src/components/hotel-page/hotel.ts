@@ -5,7 +5,7 @@ import { $post } from '@/common/calls/request'
 import { offeredRoom, type Offer } from '@/common/hotel/offers'
 import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, stayIn, type Stay } from '@/common/hotel/stay'
 import { useLoad } from '@/common/page/useLoad'
-import { $_curTime } from '@/common/values/dates'
+import { $_curTime, addDays, type DayRecord } from '@/common/values/dates'
 import { changeAddress, onShow, usePage } from '@/host'
 import type { HotelProfile, HotelStayForm, RoomRatePlan } from '@/services/hotel/catalogue'
 import type { LastMinuteRoom } from '@/services/hotel/team'
@@ -40,13 +40,17 @@ export function useStayRooms<Reply, Room>(
   ask: (days: Omit<HotelStayForm, 'HotelId'>) => Promise<Outcome<Reply>>,
   options: {
     beforeDawn: 'yesterday' | 'today'
-    /** Starts with one night even when the traveller has chosen dates elsewhere. */
-    ownDates?: boolean
+    /** Starts with the night of this day, whatever dates the traveller has chosen elsewhere. */
+    from?: DayRecord
     read: (reply: Reply) => Room[]
     done?: (rooms: Room[]) => unknown
   },
 ) {
-  const firstStay = () => (options.ownDates ? defaultStay : stayDates)(options.beforeDawn)
+  function firstStay(): Stay {
+    const { from, beforeDawn } = options
+    if (!from) return stayDates(beforeDawn)
+    return hasPassed(from) ? defaultStay(beforeDawn) : { come: from, leave: addDays(from, 1) }
+  }
   const stay = shallowRef(stayIn(usePage().query) ?? firstStay())
   const days = computed(() => stayForm(stay.value))
   const load = useLoad(() => ask(days.value), { read: options.read, done: options.done })
