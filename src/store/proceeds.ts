@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { $proceeds, filledRecord } from '@/common/calls/proceeds'
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import type { ProceedsRole } from '@/common/session/proceedsRoles'
+import { $_isEmpty } from '@/common/values/text'
 import type { Id } from '@/services/envelope'
 import type { FilingDictionary } from '@/services/onboarding'
 import type { PaymentCodeAccountInfo } from '@/services/proceeds'
@@ -18,7 +19,8 @@ export const useProceedsStore = defineStore('proceeds', () => {
     if (lists.has(name)) return { ok: true, data: lists.get(name) as Data }
     const outcome = await ask()
     if (!outcome.ok) return outcome
-    if (!outcome.data || typeof outcome.data !== 'object') return failedWith()
+    // From an empty list nobody can choose.
+    if (typeof outcome.data !== 'object' || $_isEmpty(outcome.data)) return failedWith()
     lists.set(name, outcome.data)
     return outcome
   }

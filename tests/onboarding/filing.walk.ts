@@ -316,6 +316,24 @@ test('a settlement account never mixes two banks', async ({ app }) => {
   await branch.press('Enter')
   await branch.click()
   await expect(app.top.getByRole('option')).toHaveText(['平安银行广州市高新支行'])
+
+  // The code goes with the branch that was chosen, and one typed by hand stays.
+  await expect(code).toHaveValue('')
+  await code.fill('307581000000')
+  await branch.fill('高新一路')
+  await expect(code).toHaveValue('307581000000')
+
+  const bank = app.field('请选择归属银行')
+  const photograph = async (bank_name: string, bank_card_number: string) => {
+    await replyData(app, 'system/cardOcr', { path: 'card.jpg', bank_name, bank_card_number })
+    await app.offerPictures(slot(app, '银行卡正面'))
+    await expect(app.field('请输入银行卡号')).toHaveValue(bank_card_number)
+  }
+  await photograph('平安银行股份有限公司', '6221550000001234')
+  await expect(bank).toHaveValue('平安银行')
+  await photograph('中国建设银行股份有限公司', '6217000000001234')
+  await app.says('请选择归属银行')
+  await expect(bank).toHaveValue('')
 })
 
 test('above the keyboard the banks show whole, and the arrow closes them', async ({ app, page }) => {

@@ -46,9 +46,10 @@ function leaveFor(path: RoutePath, query?: QueryValues) {
   if (currentPage().route.path !== path) redirectTo(path, query)
 }
 
-function proceedsEnding({ Message, user_type = 0 }: ResponseEnvelope): Ending {
-  const role = (Object.keys(proceedsRoles) as ProceedsRole[]).find(
-    name => proceedsRoles[name].user_type === Number(user_type),
+function proceedsEnding({ Message, user_type }: ResponseEnvelope, { asker }: Call): Ending {
+  // Where the service doesn't say whose login it was, a home tells by itself: without the sign-in nobody could leave it.
+  const role = (Object.keys(proceedsRoles) as ProceedsRole[]).find(name =>
+    user_type ? proceedsRoles[name].user_type === Number(user_type) : proceedsRoles[name].home === asker.route.path,
   )
   return {
     token: role && proceedsRoles[role].token,
@@ -84,7 +85,7 @@ function deletionEnding({ Data }: ResponseEnvelope, { signsIn }: Call): Ending {
 function endingOf(envelope: ResponseEnvelope, call: Call): Ending | undefined {
   const { StatusCode, Message, Messages } = envelope
 
-  if (StatusCode === 9) return call.proceeds ? proceedsEnding(envelope) : travellerEnding
+  if (StatusCode === 9) return call.proceeds ? proceedsEnding(envelope, call) : travellerEnding
   if (StatusCode === 10) {
     const drop = () => storage.remove('ManageToken', 'SubToken')
     return { token: 'ManageToken', drop, after: () => leaveFor('/pages/agent/login') }

@@ -32,11 +32,18 @@ export function useAccountStep(filing: Filing) {
   const banks = useDictionary('getBank', '获取归属银行失败')
   const accountType = computed(() => (licensed ? accountTypes.listed(form.value.account_type) : undefined))
 
+  /** The code of a branch that was chosen from the list. It goes with its name; one that was typed stays. */
+  let listedCode = ''
   const branches = useLoad(
     () => $proceeds('system/getBankCode', { bank: form.value.bank_name, city: area.value[1] ?? '' }),
     {
       lazy: true,
       read: rowsOf,
+      done(rows) {
+        // A saved one may be of either kind.
+        const { bank_branch, bank_code } = form.value
+        if (rows.some(row => row.name === bank_branch && sameId(row.id, bank_code))) listedCode = bank_code
+      },
       failed: () => $_showToast('获取支行列表失败'),
     },
   )
@@ -57,10 +64,20 @@ export function useAccountStep(filing: Filing) {
     if (isNew) void findBranches()
   }
 
-  function takeCard({ bank_card_number, bank_name }: OcrResult) {
+  function chooseBranch(branch?: PaymentCodeDictItem) {
+    if (branch) form.value.bank_code = listedCode = text`${branch.id}`
+    else if (form.value.bank_code === listedCode) form.value.bank_code = ''
+  }
+
+  function takeCard({ bank_card_number, bank_name = '' }: OcrResult) {
+    const former = form.value.bank_no.slice(0, 6)
     fillRecognised(form.value, { bank_no: bank_card_number })
     const bank = recognisedBank(banks.rows, bank_name, kind)
-    if (bank) chooseBank(bank)
+    if (bank) return chooseBank(bank)
+    // The first six digits are the bank's own. A card may name it at greater length than the list.
+    if (!former || form.value.bank_no.startsWith(former) || bank_name.includes(form.value.bank_name)) return
+    Object.assign(form.value, { bank_name: '', bank_id: '' })
+    $_showToast('请选择归属银行')
   }
 
   const saved = useSavedRecord(filing, 'system/getAccount', banks, record => {
@@ -101,6 +118,7 @@ export function useAccountStep(filing: Filing) {
     hasBankAndArea,
     findBranches,
     chooseBank,
+    chooseBranch,
     takeCard,
     saved,
     submit,
