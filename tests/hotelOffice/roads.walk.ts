@@ -11,6 +11,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.open('/pages/tabBar/my/index', { as: REGULAR })
   await app.tap('入驻')
   await app.tap('酒店入驻')
+  await app.lose('Hotel/ScreenConditions')
   await app.tap('申请入驻')
   await app.tapFor(SUBMIT, '请上传酒店形象图')
   await app.cropPicture()
@@ -30,6 +31,9 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.tapFor(SUBMIT, '请标注酒店位置')
   await app.tap('请点击标注酒店位置')
   await app.answer('选择位置')
+  // The lists were lost when the page opened.
+  await app.tap('酒店类型')
+  await app.tap('特色民宿')
   await app.tap(SUBMIT)
   await app.answer('验证码')
   await app.fill('请填写手机验证码', '123456')
@@ -40,7 +44,14 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.at(HUB)
   expect(app.sent('HotelAdmin/Join')).toMatchObject([
     {},
-    { HotelTel: '02081230000', HotelArea: '北京市,北京市,西城区', HotelLevel: '', ServiceId: '', Cashback: '1.3' },
+    {
+      HotelTel: '02081230000',
+      HotelArea: '北京市,北京市,西城区',
+      HotelLevel: '',
+      HotelType: '5',
+      ServiceId: '',
+      Cashback: '1.3',
+    },
   ])
 
   await app.tap('酒店入驻')
@@ -195,7 +206,7 @@ test('a deposit is confirmed and partly refunded, another kept, and the rest wit
   await app.tap('待退款')
   await app.tap('确认退款', app.card(DEPOSIT))
   await app.tapFor('确定', '请填写退款金额！')
-  for (const amount of ['201', '-5', '1.2.3', '0.']) {
+  for (const amount of ['201', '-5', '1.2.3', '0.', '50%']) {
     await app.fill('请输入可退款金额', amount)
     await app.tapFor('确定', '退款金额输入有误！')
   }
@@ -206,7 +217,7 @@ test('a deposit is confirmed and partly refunded, another kept, and the rest wit
   await app.answer('退款成功')
   expect(app.sent('HotelAdmin/RefundUserDeposit')).toMatchObject([{ vSourceOrderNo: DEPOSIT, iTotalAmount: '150' }])
   await app.tap('确认退款', app.card(KEPT))
-  await app.fill('请输入可退款金额', '0')
+  await app.fill('请输入可退款金额', '0.00')
   await app.tap('确定')
   await app.answer('退款成功')
   await app.tap('部分退款')
