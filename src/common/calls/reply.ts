@@ -47,10 +47,12 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
 /** Where there is no time yet, databases write the first day that they know. */
 const NO_TIME = /^(0001[-/]0?1[-/]0?1([T ][\d:.+Z-]*)?|1900[-/]0?1[-/]0?1([T ][0:.]+(Z|[+-][\d:]+)?)?)$/
 
-/** A reply's values as people would read them: no time as nothing, and 59.699999999999996 as 59.7. None has more decimals. */
+/** A reply's values as people would read them: no time as nothing, and 59.699999999999996 as 59.7. */
 export function asRead(value: unknown): unknown {
   if (typeof value === 'string') return NO_TIME.test(value) ? '' : value
-  if (typeof value === 'number') return Number.isInteger(value) ? value : Number(value.toFixed(8))
+  // No amount has more digits, and no place more decimals. What stands behind is left of a sum.
+  if (typeof value === 'number')
+    return Number.isInteger(value) ? value : Number(Number(value.toPrecision(15)).toFixed(8))
   if (typeof value === 'object' && value)
     for (const [key, inner] of Object.entries(value)) Reflect.set(value, key, asRead(inner))
   return value

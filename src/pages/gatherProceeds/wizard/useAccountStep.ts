@@ -75,7 +75,7 @@ export function useAccountStep(filing: Filing) {
     const bank = recognisedBank(banks.rows, bank_name, kind)
     if (bank) return chooseBank(bank)
     // The first six digits are the bank's own. A card may name it at greater length than the list.
-    if (!former || form.value.bank_no.startsWith(former) || bank_name.includes(form.value.bank_name)) return
+    if (form.value.bank_no.startsWith(former) || bank_name.includes(form.value.bank_name)) return
     Object.assign(form.value, { bank_name: '', bank_id: '' })
     $_showToast('请选择归属银行')
   }

@@ -18,6 +18,7 @@ test.each([
   [['50', '30', '18'], 100, 99.3],
   [['50', '30', '19'], 100, 100.3],
   [['', '0.1', '0.2'], 10, 0.43],
+  [['5%'], 10, Infinity],
 ])('rewards of %j on %d take %d', ([first_cash = '', second_cash = '', third_cash = ''], whole, taken) => {
   expect(deductions({ first_cash, second_cash, third_cash }, whole)).toBe(taken)
 })

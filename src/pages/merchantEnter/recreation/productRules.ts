@@ -21,13 +21,11 @@ export function hoursOf(opens: string | undefined, closes: string | undefined): 
 
 const PLATFORM_SHARE = 0.013
 
-/** The rewards and the platform's share of `whole`, which is a price or 100 per cent. */
-export const deductions = (form: Record<'first_cash' | 'second_cash' | 'third_cash', string>, whole: number) =>
-  sumOf(
-    [form.first_cash, form.second_cash, form.third_cash, accMul(whole || 0, PLATFORM_SHARE)].map(
-      part => Number(part) || 0,
-    ),
-  )
+/** The rewards and the platform's share of `whole`, which is a price or 100 per cent. One that is no number exceeds any. */
+export function deductions(form: Record<'first_cash' | 'second_cash' | 'third_cash', string>, whole: number) {
+  const rewards = [form.first_cash, form.second_cash, form.third_cash].map(Number)
+  return rewards.some(isNaN) ? Infinity : sumOf([...rewards, accMul(whole, PLATFORM_SHARE)])
+}
 
 /** A day that is not set is not compared. */
 export const notBefore = (day: DayRecord | undefined, other: DayRecord | undefined) =>
