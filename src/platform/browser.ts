@@ -29,7 +29,7 @@ function openWindow(address: string) {
 
 /** Browsers show no PDF in a sandboxed frame. Within a tap this opens one beside the app, and gives whether it did. */
 export const opensPdfBeside = (address: string) =>
-  !native() && /\.pdf\b/i.test(address) && !!safeAddress(address) && openWindow(address)
+  !native() && /^[^?#]+\.pdf\b/i.test(address) && !!safeAddress(address) && openWindow(address)
 
 export const openByPhone = (phone: NativeSide, url: string) =>
   phone.call('openBrowser', { url }).then(

@@ -101,17 +101,13 @@ export function giveCoupons(world: World, owner: number, offer: Activity, vBuyOr
 
 export function redeem(world: World, voucher: Order<Voucher>, count: number) {
   const { details } = voucher
-  details.redeemed += count
-  if (details.redeemed === details.count) details.status = VOUCHER.used
-  // At the counter nobody asks whether a day was reserved with them.
-  let left = details.count - details.redeemed
-  for (const { details: reserved } of reservationsOf(world, voucher)) {
-    if (!PENDING.includes(reserved.state)) continue
-    const kept = Math.min(reserved.count, left)
-    if (kept) reserved.count = kept
-    else reserved.state = reserved.state === RESERVATION.waiting ? RESERVATION.cancelled : RESERVATION.completed
-    left -= kept
-  }
+  // Of those that a reservation is for, the counter may have redeemed some.
+  details.redeemed = Math.min(details.count, details.redeemed + count)
+  if (details.redeemed < details.count) return
+  details.status = VOUCHER.used
+  for (const { details: reservation } of reservationsOf(world, voucher))
+    if (PENDING.includes(reservation.state))
+      reservation.state = reservation.state === RESERVATION.waiting ? RESERVATION.cancelled : RESERVATION.completed
 }
 
 export const presellOrder: OrderKind<Voucher> = {

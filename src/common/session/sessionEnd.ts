@@ -49,7 +49,9 @@ function leaveFor(path: RoutePath, query?: QueryValues) {
 function proceedsEnding({ Message, user_type }: ResponseEnvelope, { asker }: Call): Ending {
   // Where the service doesn't say whose login it was, a home tells by itself: without the sign-in nobody could leave it.
   const role = (Object.keys(proceedsRoles) as ProceedsRole[]).find(name =>
-    Number(user_type) ? proceedsRoles[name].user_type === Number(user_type) : proceedsRoles[name].home === asker.route.path,
+    Number(user_type)
+      ? proceedsRoles[name].user_type === Number(user_type)
+      : proceedsRoles[name].home === asker.route.path,
   )
   return {
     token: role && proceedsRoles[role].token,
