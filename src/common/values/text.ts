@@ -55,8 +55,11 @@ const BLOCKS = [
 /** Not the wide ones with which Chinese paragraphs begin. An endless run would take seconds. */
 const BLANKS = '[ \\t\\r\\n]{0,99}'
 const AROUND_BLOCKS = new RegExp(`${BLANKS}(</?(?:${BLOCKS})\\b[^<>]*>)${BLANKS}`, 'gi')
-/** A link or a span that holds nothing but pictures. */
-const AROUND_PICTURES = new RegExp(`<(a|span)\\b[^<>]*>${BLANKS}((?:<img\\b[^<>]*>${BLANKS})+)</\\1>`, 'gi')
+/** A link or a span that holds nothing but pictures, and doesn't place or colour them. */
+const AROUND_PICTURES = new RegExp(
+  `<(a|span)\\b(?![^<>]*(?:display|center|background))[^<>]*>${BLANKS}((?:<img\\b[^<>]*>${BLANKS})+)</\\1>`,
+  'gi',
+)
 /** What word processors write for themselves. Without its end it takes the rest, as in a browser. */
 const HIDDEN = /<!--(?:-?>|.*?(--!?>|$))|<(style|title|xml)(?=[\s>]).*?(<\/\2\s*>|$)/gis
 
