@@ -192,8 +192,11 @@ test.describe('a hotel order', () => {
     await openCentre(app)
     await openDetails(app, '已入住')
     await app.refuse('ManageUser/IsRoomOrderComment', '繁忙')
+    // After a refusal the order is read anew, and in the sandbox it is not reviewed.
+    const readAnew = app.page.waitForResponse(/RoomOrderDetail/i)
     await app.tap('去评价')
     await app.says('该订单不能评论')
+    await (await readAnew).finished()
     await app.reply('ManageUser/IsRoomOrderComment', { status: '1' })
     await app.tap('去评价')
     await expect(states(app)).toHaveText('已评论')
