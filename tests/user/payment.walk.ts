@@ -494,6 +494,7 @@ test('the hotel cashier shows points and offers bargaining where the order allow
 
   await openWith({ iHotelId: 1, iBalanceAmount: 0, OrderType: 1 })
   await expect(points).toHaveText('积分支付（0）')
+  await expect(points).toBeDisabled()
   await expect(app.top).not.toContainText(/讨价还价|undefined/)
 
   await openWith({ iHotelId: 0, iBalanceAmount: 35 })
