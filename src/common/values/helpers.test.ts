@@ -17,7 +17,15 @@ import {
   monthCells,
 } from './dates'
 import { $_formatDecimal, accAdd, accMul, accSub, formatMoney } from './money'
-import { $_isEmpty, $_isPriceNumber, $_mailFormat, $_mobilePhoneFormat, $_setRich, utf16toEntities } from './text'
+import {
+  $_isEmpty,
+  $_isPriceNumber,
+  $_mailFormat,
+  $_mobilePhoneFormat,
+  $_setRich,
+  isChineseName,
+  utf16toEntities,
+} from './text'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -75,6 +83,11 @@ test.each<[(text: string) => boolean, string[], string[]]>([
     $_mailFormat,
     ['a_b@qq.com', 'li@vip.163.com', 'lin@company.com.cn', 'zhang.san@qq.com', 'x+trip@my-mail.travel'],
     ['', 'ab@qq', '@qq.com', 'a b@qq.com', 'ab@qq..com', 'ab@-qq.com', '.ab@qq.com', 'ab@qq.com,cd@qq.com', 'a@b.cn\n'],
+  ],
+  [
+    isChineseName,
+    ['张三', '呼和巴特尔', '阿依古丽·买买提', '䶮华', '𬀩明'],
+    ['', '张', '𬀩', 'Li Na', '张三·', '·张三', '张·', '张 三', '阿依古丽··买买提', '张三\n'],
   ],
   [$_isPriceNumber, ['0', '0.', '0.5', '12.', '99.99'], ['', '01', '00.5', '1.234']],
   [$_isEmpty, ['', '  '], ['0']],

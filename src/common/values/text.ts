@@ -1,5 +1,8 @@
 export const $_mobilePhoneFormat = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
+/** Where a landline will do, too: a text that begins like a mobile number must be a whole one. */
+export const isPhone = (text: string) => !text.startsWith('1') || $_mobilePhoneFormat(text)
+
 export const $_mailFormat = (text: string) =>
   /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z][a-z\d-]*[a-z\d]$/i.test(
     text,
@@ -8,8 +11,8 @@ export const $_mailFormat = (text: string) =>
 /** An amount of money with at most two decimals. */
 export const $_isPriceNumber = (text: string) => /^(0|[1-9]\d{0,10})(\.\d{0,2})?$/.test(text)
 
-/** Two to four Chinese characters. */
-export const isChineseName = (text: string) => /^[\u4e00-\u9fa5]{2,4}$/.test(text)
+/** Two or more Chinese characters, also with a dot within, as in 阿依古丽·买买提. */
+export const isChineseName = (text: string) => /^(?=.{2})\p{Script=Han}+(·\p{Script=Han}+)*$/u.test(text)
 
 /** Nothing, a record or list without entries, or only white space. 0 and false are not empty. */
 export function $_isEmpty(value: unknown) {
