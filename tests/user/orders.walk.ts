@@ -546,7 +546,8 @@ test.describe('an action asks first, keeps the order when refused, and runs once
         const calls = app.sent(path).length
         const button = card(app, state).getByRole('button', { name: label })
         await button.click()
-        await app.answer(question, '取消')
+        await expect(app.modal.getByRole('heading')).toHaveText(label)
+        await app.answer(question, '暂不')
 
         await app.refuse(path, '暂时无法办理')
         await button.click()

@@ -29,9 +29,9 @@ export function runChecks(checks: Check[]) {
 
 export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confirmText' | 'cancelText' | 'danger'>
 
-/** Gives whether the user says yes. A text alone is the content. */
-export const confirms = (question: Question) =>
-  $_showModal({ ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
+/** Gives whether the user says yes. A text alone is the content, under what `usual` says. */
+export const confirms = (question: Question, usual?: Partial<ModalOptions>) =>
+  $_showModal({ ...usual, ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
 
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 

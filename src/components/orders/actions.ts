@@ -19,7 +19,7 @@ export interface OrderAction<Row, Reply = unknown> {
   /** For a button that asks nothing of the service. */
   open?(row: Row): unknown
 
-  /** Must be confirmed first. */
+  /** Must be confirmed first. A text alone stands under the button's name. */
   question?: Question
   indicator?: string
   /** Lets touches through while the indicator shows. */
@@ -61,9 +61,10 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
   return submitOnce<unknown, [OrderAction<Row>, Row]>({
     again: true,
 
-    async send({ open, question, indicator, unmasked, send, done }, row) {
+    async send({ label, open, question, indicator, unmasked, send, done }, row) {
       open?.(row)
-      if (!send || (question && !(await confirms(question)))) return { ok: false }
+      // Beside 确定, 取消 could be taken for 取消订单.
+      if (!send || (question && !(await confirms(question, { title: label, cancelText: '暂不' })))) return { ok: false }
       left = false
       return async () => {
         const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)

@@ -56,7 +56,7 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
     {
       label: '申请退款',
       when: row => isOneOf(row.Status, 1, 2),
-      question: { title: '温馨提示', content: '是否确认申请退款' },
+      question: '是否确认申请退款',
       send: row => $get('jutk/LLYRefundOrder', keysOf(row)),
       effect: { Status: 5 },
       tell: toasting('退款申请已提交'),
@@ -64,7 +64,7 @@ export const dealOrders: OrderKind<LocalDealOrder, ReplyOf<'jutk/LLYOrderList'>>
     {
       label: '删除订单',
       when: row => isOneOf(row.Status, 0, 3, 6),
-      question: { title: '温馨提示', content: '是否确认删除' },
+      question: '是否确认删除',
       send: row => $get('jutk/LLYOrderSetNoShow', keysOf(row)),
       effect: 'remove',
       tell: toasting('删除成功'),

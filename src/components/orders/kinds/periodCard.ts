@@ -41,7 +41,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     },
     {
       label: '删除订单',
-      question: '确定删除该订单？',
+      question: '确定删除该订单？已付款的期卡删除后无法再使用',
       send: ({ Id }) => $post(CANCEL, { Id, iState: '', bDelete: true }),
       effect: 'remove',
       tell: inSuccessToast('删除成功'),

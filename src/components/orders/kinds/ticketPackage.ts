@@ -50,7 +50,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
     {
       label: '删除订单',
       when: row => !isOneOf(row.Status, 1, 2),
-      question: { title: '温馨提示', content: '是否确认删除该订单' },
+      question: '是否确认删除该订单？如需退款，请先申请退款',
       indicator: '加载中',
       send: row => $post('ZIV_TouristTicket/DeleteHotelOrder', { orderId: row.OrderId }),
       effect: 'remove',
@@ -59,7 +59,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
     {
       label: '申请退款',
       when: row => isOneOf(row.Status, 1, 3, 6),
-      question: { title: '温馨提示', content: '是否确认申请退款' },
+      question: '是否确认申请退款',
       send: row => $post('ZIV_TouristTicket/CancelHotelOrder', { orderId: row.OrderId }),
       effect: { Status: 2 },
       tell: toasting('退款申请已提交'),
