@@ -496,9 +496,11 @@ test.describe('the home tab', () => {
   test('partner tiles open only for a traveller with links; a link brings its referrer and its offer', async ({
     app,
   }) => {
-    await app.open(HOME)
-    await app.tap('美团外卖')
-    await app.says('网络繁忙')
+    for (const entry of ['美团外卖', '携程联盟', '话费充值']) {
+      await app.open(HOME)
+      await app.tap(entry)
+      await app.at('/pages/login/user-login', { url: HOME })
+    }
 
     await app.open(`${HOME}?exclushow=1&scene=fk_user_id%253D12`, { as: REGULAR, stored: { SaleUserId: 5 } })
     await app.tap('关闭', app.top)

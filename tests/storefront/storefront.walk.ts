@@ -7,6 +7,8 @@ test('a visitor signs in, lands on the storefront again and books; the home tab 
   await expect(app.card('广州云栖江畔酒店')).toContainText('推荐奖励')
   expect(await app.storage()).toMatchObject({ groupRegion: 1, groupId: '701', SaleUserId: '1001' })
   await app.tap('美团外卖')
+  await app.at('/pages/login/user-login')
+  await app.back()
   await app.tap('我的')
   await page.reload()
   await app.tap('请登录/注册')

@@ -3,6 +3,7 @@ import { deviceSignIn } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import type { LocationRecord } from '@/common/place/getLocation'
+import { $_hasLoginUserToken } from '@/common/session/session'
 import { navigateTo, onHide, usePage } from '@/host'
 import { absoluteAddress } from '@/platform/browser'
 import { launchMiniProgram } from '@/platform/messaging'
@@ -38,10 +39,12 @@ export function usePartners(place: () => LocationRecord | undefined) {
 
   onHide(() => (enabled.value = false))
 
-  /** A visitor's tap only asks for the link set. */
-  const signedIn = (open: () => void) => () => {
-    if (userId()) open()
-    else if (!links.data?.Hotel?.Link) loadLinks()
+  /** Leads a visitor to the sign-in. */
+  const signedIn = (open: () => void) => async () => {
+    if (userId()) return open()
+    // A start may still be signing the user in, and asks for the links only then.
+    await deviceSignIn.underWay
+    if (page.isOnTop()) $_hasLoginUserToken(busyBack)
   }
 
   const webLink = (link: () => string | undefined, hrefpan?: 1) =>
@@ -63,7 +66,7 @@ export function usePartners(place: () => LocationRecord | undefined) {
     else busyBack()
   })
 
-  const whenEnabled = (open: () => void) => () => (enabled.value ? open() : busyBack())
+  const whenEnabled = (open: () => void) => () => (enabled.value || !userId() ? open() : busyBack())
 
   const platforms = (gate: typeof whenEnabled, hrefpan?: 1) => ({
     delivery: gate(webLink(() => links.data?.WaiMai?.Link, hrefpan)),
@@ -76,7 +79,7 @@ export function usePartners(place: () => LocationRecord | undefined) {
   return {
     tiles: platforms(whenEnabled),
     offers: platforms(whenEnabled, 1),
-    /** These tell a visitor nothing. */
+    /** These open as soon as their link is there. */
     quietTiles: platforms(open => open),
     gourmet: webLink(() => settings.gourmetList && absoluteAddress(settings.gourmetList)),
     travelHotels: travelPartner('pages/hotel/inquire/index'),
