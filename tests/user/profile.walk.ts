@@ -148,6 +148,8 @@ test.describe('the settings', () => {
     await app.says('修改成功')
     expect(app.sent('ManageUser/PersonalInformationEdit')).toMatchObject([{ NickName: '小雨', Mobile: '' }])
 
+    // A friend's number stays.
+    await app.store({ Mobile: REGULAR, integralTel: REGULAR, customerTel: '13512345678' })
     const before = await app.storage()
     await app.tap('更换绑定')
     await app.tap('更换')
@@ -162,7 +164,12 @@ test.describe('the settings', () => {
     await expect(app.sheet).toBeHidden()
     await expect(app.top).toContainText(NEWCOMER)
     const after = await app.storage()
-    expect(after.userPhone).toBe(NEWCOMER)
+    expect(after).toMatchObject({
+      userPhone: NEWCOMER,
+      Mobile: NEWCOMER,
+      integralTel: NEWCOMER,
+      customerTel: '13512345678',
+    })
     expect(after.LoginUserToken).not.toBe(before.LoginUserToken)
 
     await app.tap('检查更新')
@@ -416,8 +423,16 @@ test.describe('after a stay', () => {
     await expect(app.top.getByLabel('邮箱')).toHaveValue('xiaoyu@example.com')
     await app.tap('企业')
     await expect(app.top.getByRole('button', { pressed: true })).toHaveText('远山咨询')
-    await app.tap('提交申请')
-    await app.answer('该订单已申请过发票')
+    // A correction replaces what was saved. Another company gets a title of its own.
+    for (const [label, text, title] of [
+      ['发票抬头', '远山设计', /[1-9]/],
+      ['税号', '91440101Y', /^0$/],
+    ] as const) {
+      await app.top.getByLabel(label).fill(text)
+      await app.tap('提交申请')
+      await app.answer('该订单已申请过发票')
+      expect(app.sent('ManageUser/AddInvoiceNew').at(-1)!.UserInvoiceId).toMatch(title)
+    }
   })
 
   test('saved titles that come late leave a typed one alone', async ({ app }) => {

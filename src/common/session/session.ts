@@ -21,6 +21,14 @@ export async function withOwner(session: SignInResult): Promise<SignInResult & P
   return { ...session, UserId, Mobile: session.Mobile || mobile, mobile, NickName }
 }
 
+/** Keeps the account's number, also for the order forms that would start with its former one. */
+export function storeNumber(mobile: string) {
+  const former = storage.text('userPhone')
+  for (const key of ['Mobile', 'customerTel', 'integralTel'])
+    if (former && storage.text(key) === former) storage.set(key, mobile)
+  storage.set('userPhone', mobile)
+}
+
 /**
  * Starts a traveller's session, and gives whether another one had the phone before. What the reply does not tell about
  * them is asked of the service. `withDeviceIds`: the sign-in sent this device's ids, so they now stand for this traveller.
@@ -32,14 +40,14 @@ export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, w
   }
   storage.set('LoginUserToken', LoginUserToken)
   if (UserId) storage.set('UserId', UserId)
-  if (Mobile) storage.set('userPhone', Mobile)
+  if (Mobile) storeNumber(Mobile)
   const isAnother = beginPerson('LoginUserToken', UserId)
   if (isAnother) forgetTraces()
   if (UserId && storage.get('userPhone')) return isAnother
 
   const member = await useUserStore().getMemberInfo({ reset: true })
   if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
-  if (member.ok && member.data.mobile) storage.set('userPhone', member.data.mobile)
+  if (member.ok && member.data.mobile) storeNumber(member.data.mobile)
   return isAnother
 }
 
