@@ -75,6 +75,7 @@ export const travelOrders: Handlers = {
     const order = myOrder(call, travelOrder, { number: order_no })
     const {
       shop,
+      day,
       goodsId,
       mailed,
       status,
@@ -88,6 +89,7 @@ export const travelOrders: Handlers = {
     return {
       ...summary(order),
       ziv_product: product,
+      UseDate: dayText(day),
       num: count,
       date_creation: timeText(order.created),
       contact_name: contact.name,

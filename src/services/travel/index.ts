@@ -35,6 +35,7 @@ export interface TravellingPerson {
 
 export interface TravelOrderDetail extends TravelOrderBase {
   ziv_product: string
+  UseDate?: string
   num: number
   date_creation: string
   contact_name: string

@@ -1,4 +1,4 @@
-import { recordOf, rowsOf } from '@/common/calls/reply'
+import { isOneOf, recordOf, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { pageUrl } from '@/host'
@@ -31,6 +31,8 @@ export const travelCashier: CashierKind<TravelOrderDetail> = {
         lines: [
           ['下单时间：', order.date_creation],
           ['订单编号：', order.order_no],
+          // Goods are sent at once.
+          !isOneOf(order.type, 2) && order.UseDate && ['使用日期：', order.UseDate],
           ['套餐数：', text`${order.num}份`],
           ['联系人姓名：', order.contact_name],
           ['联系电话：', order.contact_mobile],

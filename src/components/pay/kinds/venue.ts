@@ -22,6 +22,7 @@ export const venueCashier: CashierKind<RecreationOrderDetail> = {
         lines: [
           ['下单时间：', order.date_creation],
           ['订单编号：', order.OrderNo],
+          order.UseDate && ['使用时间：', order.UseDate],
           ['套餐数：', text`${order.pro_number} 份`],
           ['联系人姓名：', order.UserName],
           ['联系电话：', order.UserMobile],
