@@ -169,7 +169,7 @@ test.describe('the hotel page', () => {
     await app.says('该酒店暂未开通会员卡优惠')
   })
 
-  test('after a card is bought, dates and prices start anew together', async ({ app }) => {
+  test('after a card is bought, the rooms for the chosen dates are loaded anew', async ({ app }) => {
     await openHotel(app)
     await chooseDates(app, 12, 13)
     await expect(room(app, '雅致大床房')).toContainText('￥339.90')
@@ -181,10 +181,10 @@ test.describe('the hotel page', () => {
     await app.tap('立即领取', app.sheet)
     const release = await app.hold('Hotel/RoomList')
     await app.tap('返回酒店')
-    await expect(app.top).toContainText(/入住\s*03.10/)
+    await expect(app.top).toContainText(/入住\s*03.12/)
     await expect(room(app, '雅致大床房')).toBeHidden()
     await release()
-    await expect(room(app, '雅致大床房')).toContainText(/￥269.91\s*尊享会员/)
+    await expect(room(app, '雅致大床房')).toContainText(/￥305.91\s*尊享会员/)
     await expect(app.sheet).toBeHidden()
   })
 

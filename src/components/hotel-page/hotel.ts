@@ -63,9 +63,7 @@ export function useStayRooms<Reply, Room>(
     void load.reload()
   }
 
-  /** Back to the dates of the whole app. */
-  const initStayTime = () => changeDate(firstStay())
-  onShow(() => hasPassed(stay.value.come) && initStayTime())
+  onShow(() => hasPassed(stay.value.come) && changeDate(firstStay()))
 
   return reactive({
     stay,
@@ -74,7 +72,6 @@ export function useStayRooms<Reply, Room>(
     load,
     list: computed(() => load.data ?? []),
     changeDate,
-    initStayTime,
   })
 }
 

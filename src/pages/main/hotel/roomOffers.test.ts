@@ -50,6 +50,17 @@ describe('room cards', () => {
     expect(variantsIn(cards[0]!)).toMatchObject([{ variant: { first: night(0, 200) } }])
   })
 
+  const full = { stock: 0 }
+  test.each([
+    ['is full', [night(0, 200)], [2, 1, 3]],
+    ['still sells a variant', [night(0, 200, full), night(1, 220)], [1, 2, 3]],
+    ['sells it for the first night only', [night(0, 200, full), night(1, 220), night(1, 220, full)], [2, 1, 3]],
+  ])('the first free row makes the card: one before it %s', (_, nights, plans) => {
+    const later = [2, 3].map(RatePlanId => row({ RatePlanId, RoomStock: 4 }))
+    const [card] = roomCards([row({ RoomStock: 0 }, nights), ...later])
+    expect([card!.RatePlanId, card!.SetMeal.map(plan => plan.RatePlanId)]).toEqual([plans[0], plans])
+  })
+
   test.each([
     ['含早', '含早'],
     ['不含早餐', '无早'],

@@ -17,15 +17,21 @@ export function roomCard(row: RoomRatePlan): OfferedRoom {
 
 export const variantsIn = ({ SetMeal: [plan] }: OfferedRoom) => plan?.variants ?? []
 
-/** All rows of one name make one card, with the prices of the first. */
+/** A card lists the variants only where there are several. It can sell one of them when its own price is sold out. */
+const isFree = (room: OfferedRoom) =>
+  room.RoomStock > 0 ||
+  (variantsIn(room).length > 1 &&
+    variantsIn(room).some(({ variant }) => variant.nights.every(night => night.stock > 0)))
+
+/** All rows of one name make one card, with the prices of the first that is free. */
 export function roomCards(reply: RoomRatePlan[]) {
-  const cards = new Map<string, OfferedRoom>()
-  for (const card of rowsOf(reply).map(roomCard)) {
-    const listed = cards.get(card.Name)
-    if (listed) listed.SetMeal.push(...card.SetMeal.slice(0, 1))
-    else cards.set(card.Name, card)
-  }
-  return [...cards.values()]
+  const rows = rowsOf(reply).map(roomCard)
+  return [...new Set(rows.map(row => row.Name))].map(name => {
+    const same = rows.filter(row => row.Name === name)
+    const card = same.find(isFree) ?? same[0]!
+    card.SetMeal.push(...same.filter(row => row !== card).flatMap(row => row.SetMeal.slice(0, 1)))
+    return card
+  })
 }
 
 /** A price for the whole stay, per night. */
