@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import type { PackageCalendar, PackageCalendarDay } from '@/services/ticketPackage'
-import { stepped } from './packageStay'
+import { moved, stepped } from './packageStay'
 
 const day = (StockDate: string, Stock: number) => ({ StockDate, Stock, MaxNum: 3, MaxNight: 3 }) as PackageCalendarDay
 const [a, b, c, d] = [day('2027-03-30', 5), day('2027-03-31', 5), day('2027-04-01', 1), day('2027-04-02', 5)] as const
@@ -26,3 +26,24 @@ test.each([
   const stay = { checkIn, rooms, nights }
   expect(stepped(calendar, stay, what, step)).toEqual(typeof outcome === 'string' ? outcome : { ...stay, ...outcome })
 })
+
+const least = (MinNum: number, MinNight: number) => ({ MinNum, MinNight })
+test.each([
+  ['what was chosen stays', [2, 2], a, {}, [2, 2], true],
+  ['so does what is the least there', [2, 1], a, least(2, 1), [2, 1], true],
+  ['what was never raised follows the day', [1, 1], a, least(2, 2), [2, 2], true],
+  ['what was lowered, too', [1, 1], a, least(2, 1), [2, 1], true, least(3, 1)],
+  ['fewer than the least are refused', [2, 1], a, least(3, 1), [3, 1], false],
+  ['more than the most', [3, 2], a, { MaxNum: 2 }, [1, 2], false],
+  ['more than there are', [3, 1], c, { MaxNum: 0 }, [1, 1], false],
+  ['a night that is not on sale', [3, 2], d, {}, [3, 1], false],
+] as const)(
+  'on another day, %s',
+  (_, [rooms, nights], day, terms, [keptRooms, keptNights], complete, former = least(0, 0)) => {
+    const checkIn = { ...day, ...terms }
+    expect(moved(calendar, { checkIn: { ...e, ...former }, rooms, nights }, checkIn)).toEqual({
+      stay: { checkIn, rooms: keptRooms, nights: keptNights },
+      complete,
+    })
+  },
+)

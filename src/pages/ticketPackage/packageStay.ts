@@ -37,6 +37,29 @@ export function pricedNights(calendar: PackageCalendar | undefined, { checkIn, n
     : days.slice(first, first + nights).filter((day, at) => $_getManDay(checkIn.StockDate, day.StockDate) === at)
 }
 
+const hasRooms = (calendar: PackageCalendar | undefined, stay: PackageStay) => {
+  const nights = pricedNights(calendar, stay)
+  return nights.length === stay.nights && nights.every(night => night.Stock >= stay.rooms)
+}
+
+const mostOf = ({ MaxNum, MaxNight }: PackageCalendarDay, what: 'rooms' | 'nights') =>
+  Number(what === 'rooms' ? MaxNum : MaxNight) || Infinity
+
+/** The stay from another day on, and whether that has all that was chosen: what exceeds the former day's least. */
+export function moved(calendar: PackageCalendar | undefined, former: PackageStay, checkIn: PackageCalendarDay) {
+  const unchosen = stayFrom(former.checkIn)
+  let stay = stayFrom(checkIn)
+  let complete = true
+  for (const what of ['rooms', 'nights'] as const) {
+    const count = former[what]
+    if (count <= unchosen[what]) continue
+    const wanted = { ...stay, [what]: count }
+    if (count >= stay[what] && count <= mostOf(checkIn, what) && hasRooms(calendar, wanted)) stay = wanted
+    else complete = false
+  }
+  return { stay, complete }
+}
+
 /** The stay after a tap on a stepper, or the reason why it stays as it is. */
 export function stepped(
   calendar: PackageCalendar | undefined,
@@ -44,12 +67,11 @@ export function stepped(
   what: 'rooms' | 'nights',
   step: 1 | -1,
 ) {
-  const most = Number(what === 'rooms' ? stay.checkIn.MaxNum : stay.checkIn.MaxNight)
+  const most = mostOf(stay.checkIn, what)
   const next = { ...stay, [what]: Math.max(1, stay[what] + step) }
-  if (step > 0 && most && stay[what] >= most) return AT_MOST
+  if (step > 0 && stay[what] >= most) return AT_MOST
   if (next[what] === stay[what]) return stay
   // Fewer rooms always fit. Without a limit, the service alone judges added ones.
-  if (what === 'rooms' && (step < 0 || !most)) return next
-  const nights = pricedNights(calendar, next)
-  return nights.length === next.nights && nights.every(night => night.Stock >= next.rooms) ? next : NOT_ENOUGH
+  if (what === 'rooms' && (step < 0 || most === Infinity)) return next
+  return hasRooms(calendar, next) ? next : NOT_ENOUGH
 }
