@@ -178,8 +178,6 @@ test('a refund for one of two passengers leaves the other one’s ticket', () =>
   const { world, as } = testWorld()
   const ask = as(regular.id)
   const ticket = ordersOf(world, flightOrder).find(({ details }) => details.flight === 'CA1310')!
-  ticket.details.passengers = [...ticket.details.passengers, { id: 2, name: '周子航', cardNum: '1' }]
-  ticket.amount *= 2
   const refund = () => ask('Flight/ApplyRefund', { orderNo: ticket.number, passengerIds: [1] })
 
   refund()

@@ -46,6 +46,7 @@ test('a traveller books one way for the right person, and changes the ticket for
   await app.tap(/Vennor机票专享/)
   await expect(app.sheet).toContainText('起飞前2小时之前 ￥120/人')
   await expect(app.sheet).toContainText('免费托运行李 20 公斤')
+  await expect(app.sheet).not.toContainText('起飞后')
   await app.tap('预订')
 
   await addPassenger(app, '陈一帆')
@@ -54,12 +55,16 @@ test('a traveller books one way for the right person, and changes the ticket for
   // The newest passenger comes first in the list, and must not take the chosen one's place.
   await addPassenger(app, '周子航', '新增')
   await app.tap('周子航')
-  const remove = app.top.getByRole('button', { name: '删除' }).last()
+  const remove = async (answer?: string) => {
+    await app.top.getByRole('button', { name: '删除' }).last().press('Enter')
+    await app.answer('将从账号中删除', answer)
+  }
+  await remove('取消')
   await app.refuse('Flight/Passenger', '系统繁忙')
-  await remove.press('Enter')
+  await remove()
   await app.answer('系统繁忙')
   await app.sees('周子航 成人票')
-  await remove.press('Enter')
+  await remove()
   await app.says('删除成功')
   await app.doubleTap('提交订单')
   await app.at('/pages/airTicket/order/confirm')
@@ -105,6 +110,7 @@ test('a flight is ordered for the passengers that the service has, whatever the 
   await app.sees('陈一番')
   const remove = await app.hold('Flight/Passenger')
   await app.top.getByRole('button', { name: '删除' }).first().press('Enter')
+  await app.answer('将从账号中删除')
   await app.refuse('Flight/Passenger', '系统繁忙', 1, 2)
   await app.tap('提交订单')
   await correct()
@@ -141,13 +147,39 @@ test('no address names the passenger who is edited, and the form below leads the
   await app.at('/pages/airTicket/flight-booking/index')
 })
 
+test('a passenger of 90 keeps their day of birth', async ({ app }) => {
+  const item = JSON.stringify({ passenger_id: 1, username: '陈奶奶', birthday: '1937-02-03' })
+  await app.open(`/pages/airTicket/add-passenger/index?Act=modify&item=${item}`, { as: VIP })
+  await app.tap(/出身日期/)
+  await app.tap('确定')
+  await app.sees('1937-02-03')
+})
+
+test('a couple is told that a change moves one of them, and the other keeps the ticket', async ({ app }) => {
+  const ONE = '每次只改签一位乘机人'
+  await app.open('/pages/airTicket/order/list', { as: REGULAR })
+  await app.tap('改签', app.card('CA1310'))
+  await app.tap('改签查询')
+  await expect(app.sheet).toContainText(ONE)
+  await app.tap('17:40')
+  await app.tap('改签')
+  await app.answer('请支付改签费用')
+  await app.tap('下一步')
+  await app.answer('￥180.00', '确认支付')
+  await expect(app.card('CZ3581')).toContainText('改签完成')
+
+  await app.tap('改签', app.card('CA1310'))
+  await app.tap('改签查询')
+  await app.tap('09:10')
+  await expect(app.sheet).not.toContainText(ONE)
+  await app.tap('改签')
+  await app.answer('改签成功')
+  await expect(app.card('CZ3523')).toContainText('改签完成')
+  await expect(app.top).not.toContainText('CA1310')
+})
+
 test('an issued ticket is refunded for the passenger who was ticked alone', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
-  await app.intercept('Flight/RefundSearch', async route => {
-    const json = await (await route.fetch()).json()
-    json.Data.push({ ...json.Data[0], id: 2, name: '周子航' })
-    await route.fulfill({ json })
-  })
   await app.tap('退票', app.card('CA1310'))
   await app.tapFor('确定退款', '请选择退款乘机人')
   await app.tap('林晓雨')

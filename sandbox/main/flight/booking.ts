@@ -48,6 +48,7 @@ export const flightBooking: Handlers = {
       { timeText: '起飞前7天之前', returnFee: 0, changeFee: 0 },
       { timeText: '起飞前2小时之前', returnFee: 120, changeFee: 60 },
       { timeText: '起飞前2小时之后', returnFee: -1, changeFee: 180 },
+      { timeText: '起飞后', returnFee: '', changeFee: '' },
     ],
     ChangeText: '同等舱位可改期，票价差额另行补足。',
     ReturnText: '按票面价收取退票费，机建燃油全额退还。',

@@ -85,21 +85,30 @@ const changesOn = (changeDate: string, { from, to }: Ticket): ChangeFlightSegmen
     arrTerminal: 'T1',
   }))
 
-function change({ details }: Order<Ticket>, { flightNo, changeDate, startTime }: ChangeFlightSegment) {
-  Object.assign(details, { status: CHANGED, flight: flightNo, departure: `${changeDate} ${startTime}` })
+interface Change {
+  ticket: Order<Ticket>
+  passenger: Ticket['passengers'][number]
+  to: ChangeFlightSegment
 }
 
-const changeFeeOrder: OrderKind<{ ticket: Order<Ticket>; to: ChangeFlightSegment }> = {
+function rebook(world: World, { ticket, passenger, to }: Change) {
+  const { details } = splitOff(world, ticket, [passenger])
+  Object.assign(details, { status: CHANGED, flight: to.flightNo, departure: `${to.changeDate} ${to.startTime}` })
+}
+
+const changeFeeOrder: OrderKind<Change> = {
   name: '机票改签费',
   OrderType: OrderType.flightChange,
   title: ({ details }) => `改签至 ${details.to.flightNo}`,
-  payable: ({ details }) => details.ticket.details.status === TICKETED,
-  onPaid: ({ details }) => change(details.ticket, details.to),
+  payable: ({ details: { ticket, passenger } }) =>
+    ticket.details.status === TICKETED && ticket.details.passengers.includes(passenger),
+  onPaid: ({ details }, world) => rebook(world, details),
 }
 
-/** Takes some passengers off a ticket, into an order of their own. */
+/** The order of these passengers alone: one of their own, when others stay on the ticket. */
 function splitOff(world: World, order: Order<Ticket>, leaving: Ticket['passengers']) {
   const { owner, created, paid, details } = order
+  if (leaving.length === details.passengers.length) return order
   const amount = yuan(details.price * leaving.length)
   const theirs = { ...details, passengers: leaving, count: leaving.length }
   details.passengers = details.passengers.filter(one => !leaving.includes(one))
@@ -163,17 +172,23 @@ export const flightOrders: Handlers = {
     }))
   },
 
-  'Flight/ApplyChange': ({ orderNo, startDate, uniqKey }, call) => {
+  'Flight/ApplyChange': ({ orderNo, passengerIds, startDate, uniqKey }, call) => {
     const ticket = myOrder(call, flightOrder, { number: orderNo })
     mustBeIn(ticket, [TICKETED], '改签')
+    const passenger =
+      ticket.details.passengers.find(({ id }) => String(id) === passengerIds) ?? refuse('请选择改签乘机人')
     const to = changesOn(startDate, ticket.details).find(one => one.uniqKey === uniqKey) ?? refuse('航班不存在或已取消')
     for (const former of ordersOf(call.world, changeFeeOrder)) former.hidden ||= former.details.ticket === ticket
     const amount = to.gqFee + to.upgradeFee
     if (!amount) {
-      change(ticket, to)
+      rebook(call.world, { ticket, passenger, to })
       return done('改签成功')
     }
-    const fee = addOrder(call.world, changeFeeOrder, { owner: ticket.owner, amount, details: { ticket, to } })
+    const fee = addOrder(call.world, changeFeeOrder, {
+      owner: ticket.owner,
+      amount,
+      details: { ticket, passenger, to },
+    })
     return done('改签申请已提交，请支付改签费用', { change_order_no: fee.number })
   },
 
@@ -190,17 +205,16 @@ export const flightOrders: Handlers = {
   'Flight/ApplyRefund': ({ orderNo, passengerIds }, call) => {
     const order = myOrder(call, flightOrder, { number: orderNo })
     mustBeIn(order, [TICKETED, CHANGED], '退票')
-    const { passengers } = order.details
-    const leaving = passengers.filter(({ id }) => passengerIds.split(',').includes(String(id)))
+    const leaving = order.details.passengers.filter(({ id }) => passengerIds.split(',').includes(String(id)))
     if (!leaving.length) refuse('请选择退款乘机人')
-    const returned = leaving.length < passengers.length ? splitOff(call.world, order, leaving) : order
-    returned.details.status = REFUNDING
+    splitOff(call.world, order, leaving).details.status = REFUNDING
     return done('退票申请已提交')
   },
 }
 
 seed(world => {
-  const passengers = [{ id: 1, name: travellers.regular.nickname, cardNum: SAMPLE_ID_CARD }]
+  const alone = [{ id: 1, name: travellers.regular.nickname, cardNum: SAMPLE_ID_CARD }]
+  const couple = [...alone, { id: 2, name: '周子航', cardNum: '440106199008080017' }]
   const on = (days: number, time: string) => `${dayText(addDays(world.now(), days))} ${time}`
   for (const leg of [
     { flight: 'CZ3401', from: '广州', to: '成都', departure: on(12, '08:30'), price: 860, status: 0, daysAgo: 0 },
@@ -213,6 +227,7 @@ seed(world => {
       price: 1280,
       status: TICKETED,
       daysAgo: 4,
+      passengers: couple,
     },
     { flight: 'HU7302', from: '深圳', to: '三亚', departure: on(20, '16:20'), price: 620, status: CHANGED, daysAgo: 7 },
     {
@@ -224,7 +239,8 @@ seed(world => {
       status: TICKETED,
       daysAgo: 24,
     },
-  ])
+  ]) {
+    const { passengers = alone } = leg
     addSample(world, flightOrder, {
       ...leg,
       shop: ticketOffice,
@@ -233,4 +249,5 @@ seed(world => {
       count: passengers.length,
       passengers,
     })
+  }
 })

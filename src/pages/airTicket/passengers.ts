@@ -48,6 +48,7 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
 
   const remove = submitOnce({
     per: one => one.passenger_id,
+    question: '该乘机人将从账号中删除，不只是移出本订单。是否删除？',
     send({ passenger_id }: FlightPassenger) {
       // An order that leaves before the reply must not name them.
       ids.value = without(passenger_id)
