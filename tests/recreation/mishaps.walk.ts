@@ -41,6 +41,7 @@ test('the order form takes a chosen address once, and a late usual one does not 
   await release()
 
   await app.tap('自取')
+  await expect(app.field('请输入联系人姓名')).toHaveValue('林晓雨')
   await app.fill('请输入联系人姓名', '周小海')
   await app.refuse('Fun/AddFunOrderAsync', '库存不足')
   await app.tap('预订')
@@ -59,6 +60,8 @@ test('the order form takes a chosen address once, and a late usual one does not 
   }
   expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '周小海' }, form])
   expect(app.sent('Fun/AddFunOrderAsync')[0]).not.toHaveProperty('AddressId')
+  // The next room is not booked for whom this was sent to.
+  expect(await app.storage()).toMatchObject({ realName: '林晓雨', Mobile: REGULAR })
 })
 
 test('an address that was chosen elsewhere and then deleted fills no order form', async ({ app }) => {
@@ -187,13 +190,18 @@ test('picks that were refused are asked for again, and a card tells only what is
   await app.sees('陶然手作工坊')
 })
 
-test('a voucher without a least quantity is sold one by one', async ({ app }) => {
-  await app.reply('Presell/PmInfo', [{ pk_id: 1, Product: '晚餐', Price: 19.9, MinBuy: '', MaxBuy: 6 }])
-  await open(app, 'presell-generate/index?id=1')
-  await app.sees('19.90')
-  await app.tap('增加')
-  await app.sees('39.80')
-})
+for (const [rule, terms, totals] of [
+  ['without a least quantity is sold one by one', { MinBuy: '' }, ['19.90', '39.80']],
+  ['with one is sold in any number above it', { MinBuy: 2, bDoubleBuy: 'False' }, ['39.80', '59.70']],
+  ['for two is sold in pairs', { MinBuy: 2, bDoubleBuy: 'True' }, ['39.80', '79.60']],
+] as const)
+  test(`a voucher ${rule}`, async ({ app }) => {
+    await app.reply('Presell/PmInfo', [{ pk_id: 1, Product: '晚餐', Price: 19.9, MaxBuy: 6, ...terms }])
+    await open(app, 'presell-generate/index?id=1')
+    await app.sees(totals[0])
+    await app.tap('增加')
+    await app.sees(totals[1])
+  })
 
 test('an option that is off sale opens no form, and a refused order keeps its sharer', async ({ app }) => {
   await open(app, 'presell-details/index?id=4&fk_scan_user_id=9')

@@ -15,9 +15,9 @@ export type Consignee = Omit<DeliveryAddressChoice, 'open'>
 
 /**
  * Whom an order form delivers to. It begins with what was last chosen for another form, and `preselect` puts the usual
- * address in its place; a choice for this form stays. `took` gets each choice once.
+ * address in its place; a choice for this form stays.
  */
-export function useConsignee(took?: (choice: Consignee, own: boolean) => unknown) {
+export function useConsignee() {
   const address = shallowRef<Consignee>()
   let last: DeliveryAddressChoice | undefined
   let own = false
@@ -30,7 +30,6 @@ export function useConsignee(took?: (choice: Consignee, own: boolean) => unknown
     // After a reload the form loads on the way back from the address pages, and finds its own choice made.
     own ||= choice.open
     choice.open = false
-    took?.(address.value, own)
   })
 
   return {

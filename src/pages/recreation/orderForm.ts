@@ -22,11 +22,11 @@ export function useBuyer({ ask, consignee }: BuyerOptions = {}) {
     gate,
     nameCheck: (): Check => [isChineseName(named.value.name), '请输入合法的中文姓名'],
     mobileCheck: (): Check => [$_mobilePhoneFormat(named.value.mobile), '手机号码格式错误'],
-    /** Keeps whom it names for the next form once the order stands. */
+    /** Keeps the contact for the next form once the order stands. Whom it is sent to may be another, as with a gift. */
     async ordered<Reply>(request: Promise<Outcome<Reply>>) {
-      const { name, mobile } = named.value
+      const guest = !consignee?.() && { name: contact.name, mobile: contact.mobile }
       const outcome = await request
-      if (outcome.ok) Object.assign(contact, { name, mobile }).remember()
+      if (outcome.ok && guest) Object.assign(contact, guest).remember()
       return outcome
     },
   }
