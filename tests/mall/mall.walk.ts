@@ -108,9 +108,18 @@ test('points are exchanged once, and the balance falls', async ({ app }) => {
   }
   await app.at('/pages/mall/integral/orderlist')
   await app.sees('单价：90积分')
+  const [number] = /\d{14}/.exec(await app.top.innerText())!
+  await app.tap('去消费')
+  await expect(app.sheet).toContainText(number)
+  await app.back()
   await app.back()
   await app.tap('返回')
   await app.sees(`现有积分：${before - 90}`)
+
+  await app.reply('Integral/GetMemberPointForHotels', { PointsAmount: 0, UsedPoints: -before, Data: [] })
+  await app.open('/pages/mall/integral/integralList', { as: REGULAR })
+  await app.tap(/已消费积分/)
+  await app.at('/pages/mall/integral/orderlist')
 })
 
 test('partner goods keep their platform, and a missing app gives way to the web page', async ({ app }) => {

@@ -21,7 +21,8 @@ export const openGoods = (id: Id) => navigateTo('/pages/mall/details/index', { i
 
 export const goodsRows = (reply: { RecommendHotelList?: MallGoodsCard[] }) => reply.RecommendHotelList
 
-export const askCart = () => $post('ManageUser/GetUserCart', { Page: 1, PageSize: 10 })
+/** All of it: nobody turns its pages. */
+export const askCart = () => $post('ManageUser/GetUserCart', { Page: 1, PageSize: 100 })
 
 export const useGoodsClasses = (done?: (tabs: { label: string; value: Id }[]) => unknown) =>
   useLoad(() => $post('ManageUser/VipClass'), {
