@@ -413,7 +413,10 @@ test.describe('a traveller', () => {
 
   test('sees how long a deleted account can be restored, and why a restore failed', async ({ app }) => {
     await app.reply('Person/CancelAccountDetail', '2027-03-08T12:30:00')
+    const release = await app.hold('Person/CancelAccountDetail')
     await app.open('/pages/login/delete-detail?key=gone')
+    await expect(app.top.getByRole('timer')).toHaveText('--天--时--分--秒')
+    await release()
     await expect(app.top.getByRole('timer')).toHaveText(/04天\s*22时\s*29分\s*\d\d秒/)
     await app.tap('恢复账号')
     await app.answer('是否确认恢复当前用户')
@@ -463,6 +466,14 @@ test.describe('a hotel manager', () => {
 
     await app.at('/pages/login/manage-login', { type: '0' })
     await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue(HOTEL)
+    // The tick was this clerk's, and stands for nobody else.
+    for (const [mobile, isKept] of [
+      [REGULAR, false],
+      [HOTEL, true],
+    ] as const) {
+      await app.fill('请输入手机号', mobile)
+      await expect(app.top.getByRole('checkbox')).toBeChecked({ checked: isKept })
+    }
     await signIn(app, HOTEL, 'brand-new')
     await app.at(ORDERS, { id: '3' })
     expect(JSON.stringify(await app.storage())).not.toContain('brand-new')
