@@ -52,23 +52,24 @@ test('the profile keeps what was typed after a refusal, and the login after a sa
   expect(await token()).not.toBe(first)
 })
 
+const room = {
+  RoomName: '会务团房',
+  RoomTotal: 8,
+  MiniOrder: 9,
+  Price: 260,
+  Acreage: 25.567,
+  DatePrice: ['2027-03-12', '2027-03-13', '2027-03-14'].map(day => ({ day, price: 260 })),
+  BedSize: '1.35米',
+  Bedtype: '榻榻米',
+  Casement: 0,
+  Breakfast: '三早',
+  CancelStatus: 2,
+  Status: 1,
+  Facilities: '免费停车场,泳池',
+  Banner: ['/sandbox/pictures/room-1.jpg'],
+}
+
 test('an edited room has no form until its record is there, and goes back as it came', async ({ app }) => {
-  const room = {
-    RoomName: '会务团房',
-    RoomTotal: 8,
-    MiniOrder: 9,
-    Price: 260,
-    Acreage: 25.567,
-    DatePrice: ['2027-03-12', '2027-03-13', '2027-03-14'].map(day => ({ day, price: 260 })),
-    BedSize: '1.35米',
-    Bedtype: '榻榻米',
-    Casement: 0,
-    Breakfast: '三早',
-    CancelStatus: 2,
-    Status: 1,
-    Facilities: '免费停车场,泳池',
-    Banner: ['/sandbox/pictures/room-1.jpg'],
-  }
   const lists = (...names: string[]) => names.map((name, index) => ({ pk_id: index + 1, name }))
   await app.reply('Hotel/ScreenConditions', {
     Sort: [],
@@ -107,14 +108,24 @@ test('an edited room has no form until its record is there, and goes back as it 
   })
 })
 
-test('a room that is sold last-minute between two times with seconds gets other ones', async ({ app }) => {
-  const clocks = { LastsaleStrat: '18:00:00', LastsaleEnd: '22:30:00' }
-  await app.reply('HotelAdmin/HotelRoom', { RoomName: '临江房', IsLastsale: true, ...clocks })
+test('a last-minute room on sale needs an end after its start, also where the times came with seconds', async ({
+  app,
+}) => {
+  const SAVE = '确认保存'
+  const clocks = { LastsaleStrat: '22:30:00', LastsaleEnd: '22:30:00' }
+  await app.reply('HotelAdmin/HotelRoom', { ...room, Casement: 1, Status: 0, IsLastsale: true, ...clocks })
   await openOffice(app, 'add-standard-room?id=7')
+  await app.tapFor(SAVE, '尾房开始时间必须早于结束时间')
+  await app.tap('关闭')
+  await app.tap(SAVE)
+  await app.answer('房型不存在')
+  await app.tap('开启')
   await app.tap('结束时间')
   await app.tap('23时')
   await app.tap('确定')
-  await app.sees('开始时间18:00结束时间23:30')
+  await app.sees('开始时间22:30结束时间23:30')
+  await app.tap(SAVE)
+  await app.answer('房型不存在')
 })
 
 test('a late save of one room’s day leaves the popup of the next open; a closed day sells nothing', async ({ app }) => {
@@ -195,6 +206,18 @@ test('the next morning each list of today is that of the new day, and no popup o
   await wakeOn('2027-03-12')
   await app.sees('2027年3月12日')
   await expect.poll(() => app.sent('HotelAdmin/HotelFunList').at(-1)).toMatchObject({ STime: '2027-3-12' })
+})
+
+test('until six in the morning a hotel can close the night before, though its list opens on the new day', async ({
+  app,
+}) => {
+  await app.page.clock.setSystemTime('2027-03-11T02:00:00+08:00')
+  await openOffice(app, 'today-room')
+  await app.sees('2027年3月11日')
+  await app.tap('更多日期')
+  await app.tap('2027年3月10日')
+  await app.card('雅致大床房').getByRole('switch').click()
+  await expect.poll(() => app.sent('HotelAdmin/UpdateRoomStatus')).toMatchObject([{ date: '2027-3-10' }])
 })
 
 test('a share of 0 counts as filled, and a scheme under review cannot be sent again', async ({ app }) => {

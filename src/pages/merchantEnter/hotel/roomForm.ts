@@ -63,6 +63,10 @@ export function roomFields(
   return { RoomType: '4', RoomName, RoomTotal, Price, Acreage, DatePrice, Status }
 }
 
+/** A last-minute room on sale needs hours that open at all. They may have come with seconds. */
+export const hasSaleHours = ({ Status, IsLastsale, LastsaleStrat, LastsaleEnd }: typeof blankRoom) =>
+  Status === '1' || IsLastsale !== '1' || LastsaleStrat.slice(0, 5) < LastsaleEnd.slice(0, 5)
+
 /** A room may come with a name that the list no longer has. */
 const named = (names: string[], held: string) =>
   [...new Set([...names, held])].filter(Boolean).map(name => ({ label: name, value: name }))
