@@ -57,9 +57,14 @@ test('a new password is the only one that opens the office', async ({ app }) => 
   await app.sees('汤悦温泉水疗')
 })
 
-test('a refused profile stays as typed, and only a changed picture is sent', async ({ app }) => {
+test('a profile keeps its landline, stays as typed when refused, and sends only a changed picture', async ({ app }) => {
   await openShop(app, 'setting')
-  await app.tapFor('保存修改', '请填写客服电话')
+  await app.tap('保存修改')
+  await app.answer('保存成功')
+  for (const wrong of ['', '136111122223', '020-81230722']) {
+    await app.fill('请填写客服电话', wrong)
+    await app.tapFor('保存修改', '请填写客服电话')
+  }
   await app.fill('请填写客服电话', '13611112222')
   await app.refuse('Fun/UpdateProductpois', '稍后再试')
   await app.tap('保存修改')
@@ -68,7 +73,8 @@ test('a refused profile stays as typed, and only a changed picture is sent', asy
   await app.cropPicture()
   await app.tap('保存修改')
   await app.answer('保存成功')
-  const [first, second] = app.sent('Fun/UpdateProductpois')
+  const [untouched, first, second] = app.sent('Fun/UpdateProductpois')
+  expect(untouched).toMatchObject({ ServiceTel: '020-81230721' })
   expect(first).not.toHaveProperty('headimgurl')
   expect(second).toMatchObject({ ...first, ServiceTel: '13611112222', headimgurl: expect.stringMatching(/./) })
 })

@@ -42,6 +42,18 @@ const leadVouchers = (app: App) =>
     Infinity,
   )
 
+test('a product can be on sale for one day, and a double tap on the first day lets the last one follow', async ({
+  app,
+}) => {
+  await openShop(app, 'product-upload?id=7211&price=238')
+  await app.tap(/^2027-03-10到/)
+  await app.sheet.getByLabel('2027年3月15日').dblclick()
+  await pickPeriod(app, 15, 25)
+  await app.tap(/^2027-03-15到2027-03-25$/)
+  await pickPeriod(app, 11, 11)
+  await app.sees('2027-03-11到2027-03-11')
+})
+
 test('an edit leaves the draft of a new voucher alone, its clerk where they were, and a voucher off sale', async ({
   app,
 }) => {
@@ -58,9 +70,14 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   await shelf.click()
   await expect(shelf).not.toBeChecked()
 
-  await alter(app, 'Presell/PmInfo', { State: undefined })
+  await alter(app, 'Presell/PmInfo', { State: undefined, EndTime: '23:59' })
   await app.tap('江景餐厅双人自助晚餐')
-  await app.fill('请输入产品销售价', '188')
+  await app.tap('09:00 - 23:59')
+  await app.sheet.getByText('10:00').first().click()
+  await app.tap('确定')
+  await app.fillAll({ 请输入产品销售价: '188', 最低购买份数: '5', 最多购买份数: '2' })
+  await app.tapFor('发布', '最多购买份数不能小于最低购买份数')
+  await app.fill('最多购买份数', '0')
   // The validity has begun already, so its start is not held against the new sale period.
   await app.tap('2027-03-10到2027-03-30')
   await pickPeriod(app, 15, 25)
@@ -78,6 +95,7 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
     { pk_id: '1', Price: '188', Inventory: '84', State: '1', SaleTime: '2027-03-15', ValidStartTime: '2027-03-10' },
   ])
   expect(app.sent('Presell/AddPresell')[0]).toMatchObject({ SecondPrice: '3.98', ThirdPrice: '1.99' })
+  expect(app.sent('Presell/AddPresell')[0]).toMatchObject({ StartTime: '10:00', EndTime: '23:59', MaxBuy: '0' })
   expect((await app.storage()).presell_obj).toEqual(presell_obj)
   await app.tap('上传产品')
   await expect(app.top.getByPlaceholder('请输入产品销售价')).toHaveValue('7')
@@ -99,6 +117,9 @@ test('a product has no form before its record, keeps its last hour, and needs a 
   await pickPeriod(app, 11, 20)
   await app.tapFor('确认保存', '请添加产品图片')
   await addPicture(app, '添加图片')
+  await app.fillAll({ 最低购买份数: '5', 最多购买份数: '2' })
+  await app.tapFor('确认保存', '最多购买份数不能小于最低购买份数')
+  await app.fill('最多购买份数', '')
   // Travellers have bought some meanwhile.
   await alter(app, 'Fun/FunProductDetails', { inventory: 97 })
   expect(await saveProduct(app)).toMatchObject({

@@ -16,7 +16,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
     请填写申请人的登录手机号码: APPLICANT,
     请填写短信验证码: '123456',
     密码至少需要8位字符: 'fresh888',
-    请填写客服电话: '88886666',
+    请填写客服电话: '135123400001',
   })
   await app.tapFor('获取验证码', '短信发送成功')
   await app.tapFor('提交申请', '请选择店铺所在区域')
@@ -26,6 +26,8 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   await app.answer('选择位置')
   await app.tapFor('提交申请', '请选择店铺类型')
   await app.tap('棋牌KTV')
+  await app.tapFor('提交申请', '请填写客服电话')
+  await app.fill('请填写客服电话', '0571-87654321')
   for (const side of ['身份证正面照', '身份证背面照']) {
     await app.tapFor('提交申请', `请上传${side}`)
     await app.tap(side)
@@ -45,6 +47,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   const [refused, ...accepted] = app.sent('Fun/AddProductpois')
   expect(accepted).toEqual([refused])
   expect(refused).toMatchObject({ Province: '北京市', City: '北京市,北京市,西城区', Class: '2', BusinessTime: '09:00' })
+  expect(refused).toMatchObject({ ServiceTel: '057187654321' })
   expect(new Set([refused!.headimgurl, refused!.IdCardi, refused!.IdCardf]).size).toBe(3)
 
   await app.tap('餐饮娱乐入驻')

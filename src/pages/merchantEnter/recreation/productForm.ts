@@ -7,7 +7,7 @@ import { useLoad } from '@/common/page/useLoad'
 import { $_formatTime } from '@/common/values/dates'
 import { $_isPriceNumber, asTexts, text } from '@/common/values/text'
 import type { DayRange } from '@/components/form/PeriodRow.vue'
-import { deductions, hoursOf, hourText, USUAL_HOURS } from './productRules'
+import { deductions, hoursOf, hourText, mostCheck, USUAL_HOURS } from './productRules'
 import { useStock } from './stock'
 
 const blank = {
@@ -51,7 +51,8 @@ export function useProductForm(id: string | undefined, price: string, type: stri
     done(loaded) {
       form.value = { ...asTexts(blank, loaded), Price: price }
       stock.filled(form.value)
-      hours.value = hoursOf(loaded.OpeningTime, loaded.ClosingTime)
+      // As `send` writes the end of the day.
+      hours.value = hoursOf(loaded.OpeningTime, text`${loaded.ClosingTime}`.replace(/^23:30/, '24:00'))
       ImageList.value = textsOf(text`${loaded.ImageList}`.split(','))
     },
   })
@@ -70,6 +71,7 @@ export function useProductForm(id: string | undefined, price: string, type: stri
     [now.RefundNote, '请填写退改说明'],
     [+now.Price > deductions(now, +now.Price), '销售价格必须大于,直邀奖、间接奖、次接奖返佣加上销售价格*0.013'],
     [+now.MinNum >= 1, '最低购买份数不能小于 1 份'],
+    mostCheck(now.MinNum, now.MaxNum),
   ]
 
   async function send() {

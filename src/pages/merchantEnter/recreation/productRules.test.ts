@@ -4,11 +4,11 @@ import { deductions, hoursOf } from './productRules'
 
 test.each([
   ['09:00', '22:00', [9, 22]],
-  ['10:00', '23:30', [10, 24]],
+  ['10:30', '23:45', [10.5, 23.75]],
   ['10:00', '00:00', [10, 24]],
   ['00:00', '24:00', [0, 24]],
   ['18:00', '02:00', [18, 2]],
-  ['18:00', '00:30', [18, 24]],
+  ['18:00', '00:30', [18, 0.5]],
   ['soon', undefined, [9, 22]],
 ])('hours stored as %s to %s are %j', (opens, closes, hours) => {
   expect(hoursOf(opens, closes)).toEqual(hours)

@@ -1,21 +1,27 @@
 // The rules of the two product forms.
+import type { Check } from '@/common/page/forms'
 import { recreationRole } from '@/common/session/backOffice'
 import { $_getManDay, twoDigits, type DayRecord } from '@/common/values/dates'
 import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import { findRoute } from '@/routes'
 
-/** The opening and the closing hour. */
+/** The opening and the closing hour, of which minutes are a fraction. */
 export type Hours = [number, number]
 
 export const USUAL_HOURS: Hours = [9, 22]
 
-export const hourText = (hour: number) => `${twoDigits(hour)}:00`
+export const hourText = (hour: number) => `${twoDigits(Math.floor(hour))}:${twoDigits(Math.round((hour % 1) * 60))}`
 
-/** The service stores the end of the day as "23:30" or "00:00". Whoever closes after midnight has an earlier closing hour. */
+function hourOf(time: string) {
+  const [hour, minutes = 0] = time.split(':').map(parseFloat)
+  return hour! + minutes / 60
+}
+
+/** The end of the day may be stored as "00:00". Whoever closes after midnight has an earlier closing hour. */
 export function hoursOf(opens: string | undefined, closes: string | undefined): Hours {
-  const from = parseInt(text`${opens}`)
-  const to = /^(23:30|00:)/.test(text`${closes}`) ? 24 : parseInt(text`${closes}`)
+  const from = hourOf(text`${opens}`)
+  const to = hourOf(text`${closes}`.replace(/^00:00/, '24:00'))
   return from >= 0 && from < 24 && to > 0 && to <= 24 ? [from, to] : USUAL_HOURS
 }
 
@@ -26,6 +32,12 @@ export function deductions(form: Record<'first_cash' | 'second_cash' | 'third_ca
   const rewards = [form.first_cash, form.second_cash, form.third_cash].map(Number)
   return rewards.some(isNaN) ? Infinity : sumOf([...rewards, accMul(whole, PLATFORM_SHARE)])
 }
+
+/** An empty `most`, or 0, is no limit. */
+export const mostCheck = (least: string, most: string): Check => [
+  !(+most && +most < +least),
+  '最多购买份数不能小于最低购买份数',
+]
 
 /** A day that is not set is not compared. */
 export const notBefore = (day: DayRecord | undefined, other: DayRecord | undefined) =>
