@@ -34,6 +34,38 @@ for (const [channel, endpoint, turnover] of [
   })
 }
 
+test('each guest can pay the link they got, and whoever got a room’s link for both channels pays once', async ({
+  app,
+  page,
+}) => {
+  await app.open(`${OFFICE}/supplyData?id=701`, { as: SUPPLIER })
+  await app.tap('变更')
+  await app.fill('请填写酒店id', '1')
+  await app.tapFor('保存', '更新成功')
+  const links: string[] = []
+  for (const [channel, room] of [
+    ['微信', 0],
+    ['微信', 1],
+    ['支付宝', 0],
+    ['微信', 0],
+  ] as const) {
+    await app.doubleTap(app.top.getByRole('group', { name: channel }).getByRole('button').nth(room))
+    await app.says('复制成功')
+    links.push(await page.evaluate(() => navigator.clipboard.readText()))
+  }
+
+  const [first, otherRoom, otherChannel, nextGuest] = links
+  for (const link of [first, otherRoom, nextGuest]) {
+    await page.goto('/favicon.svg')
+    await page.goto(link!, { waitUntil: 'commit' })
+    await page.getByRole('button', { name: '确认付款' }).click()
+    await app.answer('支付完成')
+  }
+  await page.goto('/favicon.svg')
+  await page.goto(otherChannel!)
+  await app.answer('订单已支付')
+})
+
 test('what was typed and not saved changes nothing', async ({ app, page }) => {
   const release = await app.hold('HotelSupply/SaveApiConfig')
   await app.open(`${OFFICE}/supplyData?id=701`, { as: SUPPLIER })

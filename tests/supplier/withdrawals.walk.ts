@@ -15,17 +15,20 @@ test('a supplier binds a corporate account and withdraws to it', async ({ app })
   await app.fillAll({
     请填写开户行: '天河支行',
     请填写银行对公账户: '岭南茶业公司',
-    请填写银行对公卡号: '3602001234567890',
+    请填写银行对公卡号: '360200123456789012345678901',
   })
   await app.tapFor('绑定', '请选择银行卡')
   await app.tap('招商银行')
+  await app.fill('请填写银行对公账户', '3602001234567890')
+  await app.tapFor('绑定', '银行账户名输入有误')
+  await app.fill('请填写银行对公账户', '岭南茶业公司')
   await app.tap('绑定')
   await app.answer('绑定成功')
   expect(app.sent('Supplier/AddbWithdrawalBankCard')).toMatchObject([
     { iBankCardType: '1', vAccountBankName: '天河支行', vAccountBankCode: '1001' },
   ])
 
-  await app.sees('天河支行 3602001234567890')
+  await app.sees('天河支行 360200123456789012345678901')
   await app.tap('提现到银行对公账户')
   await app.answer('提现申请已提交')
   await app.at(`${OFFICE}/mall-withdrawal`)

@@ -65,7 +65,7 @@ export const supplierWallet: Handlers = {
     const account = manager(call, 'supplier')
     const channel = channelOf(SupplierAccountKind, fields.iBankCardType)
     const { vAccountName: name, vAccountNumber: number, vAccountBankName: bank, vAccountBankCode: code } = fields
-    if (channel !== 'alipay' && !/^\d{9,21}$/.test(number)) refuse('银行卡号不正确')
+    if (channel !== 'alipay' && !/^\d{9,32}$/.test(number)) refuse('银行卡号不正确')
     if (channel === 'corporate') bankCoded(code)
     bindPayoutAccount(call.world, account, channel, { name, number, bank, more: { code } })
     return done('绑定成功')

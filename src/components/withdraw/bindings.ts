@@ -22,7 +22,10 @@ async function personalBanks() {
 }
 
 const bank = { key: 'bank', label: '提现银行', placeholder: '请选择提现的银行' } as const
-const number = { key: 'number', label: '提现卡号', digits: true, maxlength: 21 } as const
+const number = { key: 'number', label: '提现卡号', digits: true } as const
+
+/** Some type the number here, too: it says 银行账户. */
+const isHolder = (name: string) => name.length >= 2 && /\p{L}/u.test(name)
 
 type Form<Key extends string> = Omit<PayoutBinding<Key>, 'send'>
 
@@ -30,10 +33,10 @@ export const cardForm: Form<'name' | 'bank' | 'number'> = {
   fields: [
     { key: 'name', label: '银行账户', placeholder: '请填写银行账户名', kind: 'name' },
     { ...bank, banks: personalBanks },
-    { ...number, placeholder: '请填写提现卡号' },
+    { ...number, maxlength: 21, placeholder: '请填写提现卡号' },
   ],
   checks: values => [
-    [values.name.length >= 2, '银行账户名输入有误', 'name'],
+    [isHolder(values.name), '银行账户名输入有误', 'name'],
     [values.bank, '请选择银行卡', 'bank'],
     [values.number, '请填写银行卡号', 'number'],
   ],
@@ -46,10 +49,11 @@ export const corporateForm: Form<'name' | 'bank' | 'branch' | 'number'> = {
     { ...bank, banks: allBanks },
     { key: 'branch', label: '开户行', placeholder: '请填写开户行' },
     { key: 'name', label: '银行账户', placeholder: '请填写银行对公账户' },
-    { ...number, placeholder: '请填写银行对公卡号' },
+    // Some banks' have 27.
+    { ...number, maxlength: 32, placeholder: '请填写银行对公卡号' },
   ],
   checks: values => [
-    [values.name.length >= 2, '银行账户名输入有误', 'name'],
+    [isHolder(values.name), '银行账户名输入有误', 'name'],
     [values.branch, '请填写开户支行', 'branch'],
     [values.bank, '请选择银行卡', 'bank'],
     [values.number, '请填写银行卡号', 'number'],
