@@ -35,6 +35,22 @@ test('an agent comes from the my tab, resets the password and signs in', async (
   await app.sees('许志远')
 })
 
+for (const [from, stored, leadsTo, query] of [
+  ['the phone', {}, '/pages/tabBar/enter/index', {}],
+  ["a group's storefront", { groupRegion: 1, groupId: '701' }, '/pages/main/supplier/hotel-list', { id: '701' }],
+] as const)
+  test(`an agent signs out of ${from}, and nobody gets in again without the password`, async ({ app }) => {
+    await app.open('/pages/agent/index', { as: AGENT })
+    await app.store(stored)
+    await app.tap('退出登录')
+    await app.answer('是否退出登录')
+    await app.at(leadsTo, query)
+    await app.open('/pages/agent/index')
+    await app.at('/pages/agent/login')
+    await app.open('/pages/agent/withdrawals/bank-account')
+    await app.at('/pages/agent/login')
+  })
+
 test('a list goes on when its window grows', async ({ app, page }) => {
   await app.open('/pages/agent/allClient', { as: AGENT })
   const customers = app.top.getByRole('listitem')
@@ -88,6 +104,9 @@ test('an agent binds a card and withdraws to it', async ({ app }) => {
   await app.answer('提交成功')
   await expect(app.card('审核中')).toContainText('￥100')
   expect(app.sent('Meituan/AgentWithdraw')).toMatchObject([{ Amount: '100', BankType: '1' }])
+  await app.back()
+  await app.back()
+  await app.sees('可领取奖励￥1358.69')
 
   await app.open('/pages/agent/withdrawals/public-add', { as: AGENT })
   await app.fillAll({ 请填写银行对公账户: '远行旅游公司', 请填写开户行: '天河支行', 请填写银行对公卡号: '6222000099' })

@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test'
-import { App, expect, PROVIDER, test } from '../app'
+import { App, expect, PROVIDER, test, VIP } from '../app'
 
 const SERVICE = '/pages/merchantEnter/service'
 const HUB = '/pages/tabBar/enter/index'
@@ -305,6 +305,20 @@ test('a card can be saved only once it is there, and its link shows it to a visi
   await app.tap('添加到通讯录')
   expect((await download).suggestedFilename()).toBe('contact.vcf')
 })
+
+for (const [page, asks] of [
+  [`${SERVICE}/partner/promotion-code`, 'Servicer/ServicerPromoteQrCode'],
+  [`${SERVICE}/my-card`, 'Servicer/Card'],
+  ['/pages/user/my/promotion-code', 'ManageUser/UserPromoteQrCode'],
+] as const)
+  test(`${page} is shared only with the id of its sharer`, async ({ app }) => {
+    const release = await app.hold(asks)
+    await app.open(page, { as: [PROVIDER, VIP] })
+    expect(await app.share()).toBeUndefined()
+    await app.says('暂时无法分享，请稍后再试')
+    await release()
+    await expect.poll(async () => (await app.share())?.path).toMatch(/id=\d+$/)
+  })
 
 test('the contract tells a saved picture from one that did not come', async ({ app, page }) => {
   await openAs(app, 'contract')

@@ -141,6 +141,43 @@ test("a hotel's codes need its login, and a scanned voucher is redeemed with the
   await expect.poll(() => app.storage()).toMatchObject({ ManageToken: pushPresellToken })
 })
 
+test('a seller that was chosen by hand stays on every tab, and the other kind follows it', async ({ app }) => {
+  const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
+  await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA, hotelData } })
+  const choose = async (kind: string, name: string) => {
+    await app.tap(`切换${kind}`)
+    await app.tap(name)
+  }
+  await app.sees('云端双人下午茶')
+  await choose('商户', '跃动健身（天河店）')
+  await app.tap('期卡')
+  await expect(app.card('健身季卡')).toBeVisible()
+
+  await app.tap('客房')
+  await choose('酒店', '广州云栖江畔酒店')
+  await app.tap('期卡')
+  await expect(app.card('温泉月卡')).toBeVisible()
+
+  await app.tap('客房')
+  await choose('酒店', '广州榕荫里精品酒店')
+  await app.tap('会员卡')
+  await expect(app.top.getByRole('img', { name: '二维码' })).toBeVisible()
+  expect(app.sent('HotelSalesManage/CreateQrCode')).toMatchObject([{ HotelId: '2' }])
+})
+
+test('a reward that was withdrawn is offered no more', async ({ app }) => {
+  await app.open('/pages/merchant/getAward', { as: REGULAR })
+  await app.sees(/可领取奖励\s*￥[1-9]/)
+  await app.top.getByRole('button', { name: '领取奖励' }).click()
+  await app.tap('提现到微信')
+  await app.tap('全部提现')
+  await app.tap('申请提现至微信钱包')
+  await app.answer('提现申请已提交')
+  await app.back()
+  await app.back()
+  await app.sees(/可领取奖励\s*￥0/)
+})
+
 test('a late list of hotels changes neither the hotel nor the dates that were chosen meanwhile', async ({ app }) => {
   await app.open(WORKBENCH, { as: VIP, stored: { commerData: SPA } })
   await app.tap('客房')

@@ -21,6 +21,15 @@ export const refusedToHub = (failure: Failure, title?: string) =>
 /** Back, or to the hub when no page lies below. */
 export const backOrHub = () => (isAlone() ? toHub() : navigateBack())
 
+/** Asks, ends the login by `leave`, and leads back to the group's storefront, or to the hub. */
+export async function signOutBy(leave: () => void, alwaysToHub = false) {
+  if (!(await confirms('是否退出登录'))) return
+  leave()
+  if (!alwaysToHub && storage.get('groupRegion'))
+    reLaunch('/pages/main/supplier/hotel-list', { id: storage.text('groupId') })
+  else toHub()
+}
+
 interface HomeOptions<Info> {
   /** A field that the record must have. */
   marker: keyof Info
@@ -57,13 +66,7 @@ export function useOfficeHome<Info extends object>(
     isSubAccount: !!rights,
     /** Whether the account has one of these rights. */
     may: (...names: string[]) => !rights || names.some(name => rights.includes(name)),
-    async signOut() {
-      if (!(await confirms('是否退出登录'))) return
-      leaveRole(role)
-      if (!alwaysToHub && storage.get('groupRegion'))
-        reLaunch('/pages/main/supplier/hotel-list', { id: storage.text('groupId') })
-      else toHub()
-    },
+    signOut: () => signOutBy(() => leaveRole(role), alwaysToHub),
   }
 }
 

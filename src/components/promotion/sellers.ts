@@ -54,18 +54,18 @@ interface Promoter {
   askBound(id: Id): Promise<Outcome<SellerRecord[]>>
   located(city: string): void
   listed?(): void
-  /** Loads what the chosen one offers, or asks for a choice. `taken` is a new one. */
-  loadOffers(taken?: Seller): void
+  /** Loads what the chosen one offers, or asks for a choice. `taken` is a new one, by hand or as the other's partner. */
+  loadOffers(taken?: Seller, byHand?: boolean): void
 }
 
 export function useSellers(own: Promoter) {
   const chosen = shallowReactive({ merchant: storedSeller('merchant'), hotel: storedSeller('hotel') })
   const seller = computed(() => chosen[own.kind()])
 
-  function take(one: Seller) {
+  function take(one: Seller, byHand = false) {
     chosen[own.kind()] = one
     storage.set(KEYS[own.kind()], one.record)
-    own.loadOffers(one)
+    own.loadOffers(one, byHand)
   }
 
   const read = (records: SellerRecord[]) => sellersIn(own.kind(), records)
@@ -115,7 +115,8 @@ export function useSellers(own: Promoter) {
       // A late reply would replace this choice.
       bound.clear()
       picker.close()
-      take(list.data!.find(one => sameId(one.id, id))!)
+      const one = list.data!.find(row => sameId(row.id, id))!
+      take(one, true)
     },
   })
 

@@ -16,6 +16,8 @@ export interface Bench {
   city: string
   /** Until a merchant tab has located the user. */
   toLocation: boolean
+  /** Which kind was last chosen by hand: that one stays on all tabs, and the other kind follows it. */
+  picked?: SellerKind
   located(): void
   /** Tells the page the name of what was chosen. */
   named(kind: SellerKind, name: string): void
@@ -42,8 +44,8 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
     failed: own.quiet ? undefined : showRefusal,
   })
 
-  /** A late list must not bring a bound partner in place of a choice. */
-  let hasChosen = false
+  /** Neither a late list nor the kind's other tab must bring a bound partner in place of a choice. */
+  let hasChosen = bench.picked === kind
 
   const { seller, picker, list, bound, location } = useSellers({
     area: 'HotelSalesManage',
@@ -58,7 +60,8 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
     loadOffers,
   })
 
-  function loadOffers(taken?: Seller) {
+  function loadOffers(taken?: Seller, byHand?: boolean) {
+    if (byHand) bench.picked = kind
     if (taken) {
       hasChosen = true
       // A customer must never be shown the former seller's code under the new one's name.

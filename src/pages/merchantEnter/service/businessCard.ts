@@ -1,5 +1,4 @@
 import { recordOf } from '@/common/calls/reply'
-import { text } from '@/common/values/text'
 import type { RoutePath } from '@/routes'
 import type { Id } from '@/services/envelope'
 import type { ServicerCardInfo } from '@/services/provider'
@@ -14,7 +13,8 @@ export const cardLines = [
   { key: 'Address', label: '地址：', placeholder: '详细地址', icon: 'icon-[ri--map-pin-line]' },
 ] as const
 
-/** The path of a share card that names a provider. */
-export const providerPath = (route: RoutePath, id: Id | undefined) => text`${route.slice(1)}?fk_service_id=${id}`
+/** The path of a share card that names a provider. None before the id is there. */
+export const providerPath = (route: RoutePath, id: Id | undefined) =>
+  id ? `${route.slice(1)}?fk_service_id=${id}` : ''
 
 export const readCard = (reply: ServicerCardInfo) => recordOf(reply, 'ServiceName') ?? recordOf(reply, 'ServiceId')
