@@ -54,7 +54,7 @@ export interface CodeShop extends CodeAccount {
   merchant_no: string
   /** The channel that refused the shop, and whether it has been asked again. */
   failedChannel?: { key: string; appliedAgain?: boolean }
-  realName?: RealName & { verified?: boolean }
+  realName?: RealName & { verified?: boolean; refusal?: string }
   devices: PaymentCodeDevice[]
   codes: string[]
   trades: CodeTrade[]

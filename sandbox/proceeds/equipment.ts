@@ -25,13 +25,13 @@ export const codeEquipment: Handlers = {
   },
 
   'userinfo/getRealNameAuth': ({ id }, call) => {
-    const { name = '', mobile = '', id_card_number = '', verified } = actingShop(call, id).realName ?? {}
+    const { name = '', mobile = '', id_card_number = '', verified, refusal = '' } = actingShop(call, id).realName ?? {}
     return {
       data: {
         name,
         mobile,
         id_card_number,
-        reason: verified ? '请用微信扫码完成授权' : '',
+        reason: verified ? '请用微信扫码完成授权' : refusal,
         qrcode: verified ? `/qr?text=real-name-${id}` : '',
       },
     }
@@ -93,12 +93,15 @@ addDeskJobs(world =>
         title,
         steps: { 通过: () => delete shop.failedChannel },
       })
-    if (realName && !realName.verified)
+    if (realName && !realName.verified && !realName.refusal)
       jobs.push({
         group: '收款码：实名认证',
         number: `SM${phone}`,
         title,
-        steps: { 通过: () => (realName.verified = true) },
+        steps: {
+          通过: () => (realName.verified = true),
+          驳回: () => (realName.refusal = '身份证号码有误'),
+        },
       })
     return jobs
   }),

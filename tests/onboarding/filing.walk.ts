@@ -37,7 +37,7 @@ async function enterMicroRates(app: App) {
   for (const [label, rate] of Object.entries(rates)) await app.top.getByLabel(label).last().fill(rate)
 }
 
-async function fileMicroShop(app: App) {
+async function fileMicroData(app: App) {
   await fillSlots(app, '身份证正面', '身份证反面', '门头照', '店铺环境照')
   await choose(app, { 经营类目: '餐饮美食', 经营地区: '确定' })
   await app.fillAll({
@@ -47,6 +47,10 @@ async function fileMicroShop(app: App) {
     请输入详细地址: '南新路3号',
   })
   await app.tap('保存并下一步')
+}
+
+async function fileMicroShop(app: App) {
+  await fileMicroData(app)
   await fillSlots(app, '银行卡正面', '银行卡反面', '身份证正面', '身份证反面')
   await choose(app, { 开户行所在地: '确定', 证件类型: '身份证' })
   await app.fillAll({ 请输入户名: '林晓', 请输入预留手机号: '13633334444' })
@@ -418,4 +422,38 @@ test('a step whose saved record or list got no answer asks for it again', async 
   await app.tap('重新加载')
   await expect(app.field('请输入店铺名称')).toHaveValue('深圳市海风餐饮有限公司')
   await choose(app, { 经营类目: '餐饮美食' })
+})
+
+test('a company of 1998 files its legal person, and then its cardholder, by a passport', async ({ app }) => {
+  await replyData(app, 'system/licenseOcr', { path: 'licence.jpg', start: '1998年05月20日' })
+  // The service knows no passport from an identity card's wrong side.
+  await app.intercept('system/idcardOcr', route => route.fulfill({ json: { StatusCode: 0, data: {} } }), 4)
+  await app.open(`${AREA}/selfHelp/businessCarnet?getid=1&delshow=12`, {
+    as: SHOP,
+    stored: { newCommercial: { id: 11 } },
+  })
+  await app.offerPictures(slot(app, '营业执照图片'))
+  await app.tap('1998-05-20')
+  await app.tap('确定')
+  await app.tap('身份证')
+  await app.tap('护照')
+  await fillSlots(app, '身份证正面', '身份证反面')
+  await app.tap('保存并下一步')
+  await app.tap('对公账户')
+  await app.tap('对私法人账户')
+  await app.tap('请选择证件类型')
+  await app.tap('护照')
+  await fillSlots(app, '身份证正面', '身份证反面')
+  expect(app.sent('userinfo/identity')).toMatchObject([{ start_date: '1998-05-20', legal_credentials_type: '1' }])
+})
+
+test('an invited shop that reloads its filing finds the business data that it has saved', async ({ app, page }) => {
+  await app.open(`${AREA}/partnership/businessesQrcode?agentid=1`, {
+    as: '13600000014',
+    stored: { newCommercial: { id: 14 } },
+  })
+  await fileMicroData(app)
+  await app.sees('账号信息')
+  await page.reload()
+  await expect(app.field('请输入店铺名称')).toHaveValue('林记糖水')
 })

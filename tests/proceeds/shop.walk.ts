@@ -114,6 +114,15 @@ test('a shop gets its own token back, applies again for a channel and files its 
   await app.sees(/实名认证\s*审核中/)
   await expect(app.top).not.toContainText('失败')
 
+  await app.desk(`SM${SHOP}`, '驳回')
+  await app.lookAway()
+  await app.tap('去认证')
+  await expect(app.field('请输入身份证号码')).toHaveValue('440305199003070011')
+  await app.fill('请输入身份证号码', '440305199003070012')
+  await app.tap('提交')
+  await app.sees(/实名认证\s*审核中/)
+  expect(app.sent('userinfo/realNameAuth')[1]).toMatchObject({ name: '林晓', id_card_number: '440305199003070012' })
+
   // Back at the till, a lost connection doesn't take away the code that customers pay by.
   await app.intercept('userinfo/info', route => route.abort(), 2)
   await app.back()

@@ -39,7 +39,8 @@ function channelStates({ review, failedChannel, realName }: CodeShop): FiledReco
       [`${key}_bus_desc`, failed ? '商户名称与营业执照不一致' : review === 'Y' ? '' : '进件通过后自动入驻'],
     ]
   })
-  return { ...Object.fromEntries(states), real_status: realName ? (realName.verified ? 1 : 2) : 0, auth_status: 0 }
+  const real_status = !realName || realName.refusal ? 0 : realName.verified ? 1 : 2
+  return { ...Object.fromEntries(states), real_status, auth_status: 0 }
 }
 
 const withRegions = (record?: FiledRecord) => ({

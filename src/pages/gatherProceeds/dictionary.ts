@@ -28,6 +28,7 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
     arrival: () => attempt,
     /** The id, if the list has it: a saved choice that is no longer offered counts as none. */
     listed: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.id,
+    nameOf: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.name,
   })
 }
 

@@ -57,7 +57,7 @@ export function openFiling(family: FilingFamily, kind: ShopKind, query: Query): 
     kind,
     shopId,
     actor: { id, sid: family === 'partner' || family === 'invited' ? shopId : undefined },
-    getid: edits && !!query.getid,
+    getid: family !== 'preset' && !!query.getid,
     named: edits ? stepsOf[family].filter(step => query.delshow?.includes(stepNumbers[step])) : [],
   }
 }

@@ -57,9 +57,11 @@ export function dropOtherType(form: SettlementForm, account_type: unknown) {
 }
 
 export function settlementChecks(kind: ShopKind, form: SettlementForm): Check[] {
+  // No card belongs to a corporate account. A micro shop's record may bring that type too, and has a card.
+  const cardless = kind === 2 && isCorporate(form.account_type)
   const card: Check[] = [
-    [form.photo_bz, '请上传银行卡正面图片'],
-    [form.photo_bf, '请上传银行卡反面图片'],
+    [cardless || form.photo_bz, '请上传银行卡正面图片'],
+    [cardless || form.photo_bf, '请上传银行卡反面图片'],
     [form.bank_user, '请填写户名'],
     [form.bank_no, '请输入银行卡号'],
     [+form.province_id !== 0, '请选择开户行所在地'],

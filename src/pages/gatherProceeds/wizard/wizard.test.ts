@@ -122,12 +122,13 @@ test.each<[string | undefined, ShopKind, number?]>([
 
 test.each<[ShopKind, Partial<SettlementForm>, string?]>([
   [2, { photo_bz: '' }, '请选择账户类型'],
-  [2, { account_type: '0' }, '请填写支行名称'],
+  [2, { account_type: '0', photo_bz: '', photo_bf: '' }, '请填写支行名称'],
   [2, { account_type: '1' }, '请上传企业授权结算书图片'],
   [2, { account_type: '7' }, undefined],
   [1, {}, '请选择证件类型'],
   [1, { credentials_type: '0' }, '请上传身份证正面图片'],
   [1, { province_id: '0' }, '请选择开户行所在地'],
+  [1, { account_type: '0', photo_bz: '' }, '请上传银行卡正面图片'],
 ])('an account of kind %i with its card and %j: %s', (kind, changes, expected) => {
   const card = { photo_bz: 'a', photo_bf: 'b', bank_user: '林晓', bank_no: '6225', province_id: '44', bank_tel: '136' }
   expect(complaint(settlementChecks(kind, { ...blankSettlement(kind), ...card, ...changes }))).toBe(expected)
