@@ -2,9 +2,18 @@ import { defineStore } from 'pinia'
 import { failedWith, recordOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { whenTravellerGoes } from '@/common/session/forget'
+import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
 import type { VipCard } from '@/services/hotel/vip'
 import type { MemberInfo } from '@/services/member'
+
+/** Keeps the account's number, also for the order forms that would start with its former one. */
+export function storeNumber(mobile: string) {
+  const former = storage.text('userPhone')
+  for (const key of ['Mobile', 'customerTel', 'integralTel'])
+    if (former && storage.text(key) === former) storage.set(key, mobile)
+  storage.set('userPhone', mobile)
+}
 
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -51,6 +60,7 @@ export const useUserStore = defineStore('user', {
       if (!outcome.ok) return outcome
       if (!recordOf(outcome.data, 'UserId')) return failedWith()
       this.SET_MEMBERINFO(outcome.data)
+      if (outcome.data.mobile) storeNumber(outcome.data.mobile)
       this.SET_MEMBERISVIP(!!Number(outcome.data.VIPLevel))
       return outcome
     },

@@ -193,6 +193,8 @@ test.describe('the settings', () => {
     await app.answer('出现错误')
     await app.tap('取消')
     await app.sees(NEWCOMER)
+    await app.back()
+    await expect.poll(async () => (await app.storage()).userPhone).toBe(NEWCOMER)
   })
 
   test('a sign-out leaves nothing for the next person', async ({ app }) => {

@@ -1,7 +1,6 @@
 // Orders need an account with a mobile number, which one made through the messaging app lacks.
 import { reactive, ref } from 'vue'
 import { runChecks, type Check } from '@/common/page/forms'
-import { storeNumber } from '@/common/session/session'
 import { usePage } from '@/host'
 import { storage } from '@/platform/storage'
 import { useUserStore } from '@/store/user'
@@ -27,10 +26,8 @@ export function usePhoneGate(bound?: (mobile: string) => unknown) {
 
   async function lookUp() {
     const member = await user.getMemberInfo({ reset: true })
-    if (!member.ok) return
-    if (member.data.mobile) storeNumber(member.data.mobile)
     // A tap on the form's button may have come before this reply.
-    else page.whenOnTop(() => told || runChecks([check()]))
+    if (member.ok && !member.data.mobile) page.whenOnTop(() => told || runChecks([check()]))
   }
   if (!isBound()) void lookUp()
 

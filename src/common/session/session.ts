@@ -6,7 +6,7 @@ import { storage } from '@/platform/storage'
 import { LOGIN_PAGE } from '@/routes'
 import type { SignInResult } from '@/services/account'
 import type { MemberInfo } from '@/services/member'
-import { useUserStore } from '@/store/user'
+import { storeNumber, useUserStore } from '@/store/user'
 import { forgetDevice, forgetTraces, forgetTraveller } from './forget'
 import { beginPerson } from './person'
 
@@ -19,14 +19,6 @@ export async function withOwner(session: SignInResult): Promise<SignInResult & P
   const owner = reply.ok ? recordOf(reply.data as MemberInfo, 'UserId') : undefined
   const { UserId = session.UserId, mobile, NickName }: Partial<MemberInfo> = owner ?? {}
   return { ...session, UserId, Mobile: session.Mobile || mobile, mobile, NickName }
-}
-
-/** Keeps the account's number, also for the order forms that would start with its former one. */
-export function storeNumber(mobile: string) {
-  const former = storage.text('userPhone')
-  for (const key of ['Mobile', 'customerTel', 'integralTel'])
-    if (former && storage.text(key) === former) storage.set(key, mobile)
-  storage.set('userPhone', mobile)
 }
 
 /**
@@ -47,7 +39,6 @@ export async function signIn({ LoginUserToken, UserId, Mobile }: SignInResult, w
 
   const member = await useUserStore().getMemberInfo({ reset: true })
   if (member.ok && member.data.UserId) storage.set('UserId', member.data.UserId)
-  if (member.ok && member.data.mobile) storeNumber(member.data.mobile)
   return isAnother
 }
 
