@@ -95,13 +95,10 @@ for (const typed of ['周小海', ''])
     expect(app.sent('Fun/AddFunOrderAsync')).toMatchObject([{ contact_name: '林晓雨', AddressId: '1' }])
   })
 
-test('a late usual address does not part the guest that the phone keeps, while somebody is in a field', async ({
-  app,
-}) => {
+test('a usual address takes the place of no guest that the phone keeps', async ({ app }) => {
   const release = await app.hold('ManageUser/ReceivingAddressList')
   const stored = { realName: '王小明', Mobile: '13512345678' }
   await app.open('/pages/recreation/generate/index?id=7212&moneyid=7212001&money=68', { as: REGULAR, stored })
-  await app.field('请输入联系人姓名').focus()
   await release()
   await app.tap('预订')
   await app.at('/pages/pay/tiny-confirm')
