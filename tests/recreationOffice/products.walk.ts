@@ -42,13 +42,11 @@ const leadVouchers = (app: App) =>
     Infinity,
   )
 
-test('a product can be on sale for one day, and a double tap on the first day lets the last one follow', async ({
-  app,
-}) => {
+test('a product can be on sale for one day, and double taps on two days mean all between them', async ({ app }) => {
   await openShop(app, 'product-upload?id=7211&price=238')
   await app.tap(/^2027-03-10到/)
-  await app.sheet.getByLabel('2027年3月15日').dblclick()
-  await pickPeriod(app, 15, 25)
+  for (const day of [15, 25]) await app.doubleTap(app.sheet.getByLabel(`2027年3月${day}日`))
+  await app.tap('完成')
   await app.tap(/^2027-03-15到2027-03-25$/)
   await pickPeriod(app, 11, 11)
   await app.sees('2027-03-11到2027-03-11')

@@ -7,7 +7,7 @@ import { useLoad } from '@/common/page/useLoad'
 import { $_formatTime } from '@/common/values/dates'
 import { $_isPriceNumber, asTexts, text } from '@/common/values/text'
 import type { DayRange } from '@/components/form/PeriodRow.vue'
-import { deductions, hoursOf, hourText, mostCheck, USUAL_HOURS } from './productRules'
+import { deductions, hoursOf, mostCheck, USUAL_HOURS } from './productRules'
 import { useStock } from './stock'
 
 const blank = {
@@ -82,8 +82,8 @@ export function useProductForm(id: string | undefined, price: string, type: stri
       ...form.value,
       fun_product_id,
       floor_price: '0',
-      OpeningTime: hourText(opens),
-      ClosingTime: closes === 24 ? '23:30' : hourText(closes),
+      OpeningTime: opens,
+      ClosingTime: closes === '24:00' ? '23:30' : closes,
       Class: type,
       ImageList: ImageList.value,
       start_date: $_formatTime(period.value.come!),

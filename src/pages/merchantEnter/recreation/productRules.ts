@@ -6,23 +6,17 @@ import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import { findRoute } from '@/routes'
 
-/** The opening and the closing hour, of which minutes are a fraction. */
-export type Hours = [number, number]
+/** When it opens and closes, each "HH:mm". */
+export type Hours = [string, string]
 
-export const USUAL_HOURS: Hours = [9, 22]
+export const USUAL_HOURS: Hours = ['09:00', '22:00']
 
-export const hourText = (hour: number) => `${twoDigits(Math.floor(hour))}:${twoDigits(Math.round((hour % 1) * 60))}`
-
-function hourOf(time: string) {
-  const [hour, minutes = 0] = time.split(':').map(parseFloat)
-  return hour! + minutes / 60
-}
+export const hourText = (hour: number) => `${twoDigits(hour)}:00`
 
 /** The end of the day may be stored as "00:00". Whoever closes after midnight has an earlier closing hour. */
-export function hoursOf(opens: string | undefined, closes: string | undefined): Hours {
-  const from = hourOf(text`${opens}`)
-  const to = hourOf(text`${closes}`.replace(/^00:00/, '24:00'))
-  return from >= 0 && from < 24 && to > 0 && to <= 24 ? [from, to] : USUAL_HOURS
+export function hoursOf(...stored: [string | undefined, string | undefined]): Hours {
+  const [opens, closes] = stored.map(time => /^\d\d?:\d\d/.exec(text`${time}`)?.[0].padStart(5, '0'))
+  return opens && closes ? [opens, closes === '00:00' ? '24:00' : closes] : USUAL_HOURS
 }
 
 const PLATFORM_SHARE = 0.013

@@ -56,7 +56,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
     image: textsOf(draft.image),
     sale: stillAhead(draft.come, draft.leave),
     valid: stillAhead(draft.newCome, draft.newLeave),
-    hours: hoursOf(`${opens}`, `${closes! + 1}`),
+    hours: hoursOf(hourText(opens!), hourText(closes! + 1)),
   })
 
   const stopDrafting = watch(
@@ -71,7 +71,7 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
           newLeave: valid.leave,
           validTime: sale.leave && periodText(sale),
           newValidTime: valid.leave && periodText(valid),
-          confirmMulti: [hours[0], hours[1] - 1],
+          confirmMulti: [parseInt(hours[0]), parseInt(hours[1]) - 1],
         })
     },
     // The last field is read as the page closes.
@@ -127,8 +127,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       ImgList: image.join(),
       SaleTime: dayText(sale.come),
       SaleEndTime: endOf(sale.leave),
-      StartTime: hourText(hours[0]),
-      EndTime: hourText(hours[1]),
+      StartTime: hours[0],
+      EndTime: hours[1],
       ValidStartTime: dayText(valid.come),
       ValidEndTime: endOf(valid.leave),
       Refund: 1,
