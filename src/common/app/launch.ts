@@ -65,6 +65,6 @@ export async function launch() {
   if (!storage.get('auth')) void getCasualToken()
   if (currentPage().route.path === HOME_TAB) askIpPlaceAhead()
   await whenGranted()
-  deviceSignIn.underWay = signInDevice()
+  deviceSignIn.underWay = signInDevice().finally(() => (deviceSignIn.underWay = undefined))
   await checkForUpdate()
 }

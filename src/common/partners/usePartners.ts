@@ -39,12 +39,11 @@ export function usePartners(place: () => LocationRecord | undefined) {
 
   onHide(() => (enabled.value = false))
 
-  /** Leads a visitor to the sign-in. */
-  const signedIn = (open: () => void) => async () => {
-    if (userId()) return open()
-    // A start may still be signing the user in, and asks for the links only then.
-    await deviceSignIn.underWay
-    if (page.isOnTop()) $_hasLoginUserToken(busyBack)
+  /** Leads a visitor to the sign-in, unless the start is still signing them in. */
+  const signedIn = (open: () => void) => () => {
+    if (userId()) open()
+    else if (deviceSignIn.underWay) busyBack()
+    else $_hasLoginUserToken(busyBack)
   }
 
   const webLink = (link: () => string | undefined, hrefpan?: 1) =>
