@@ -51,13 +51,14 @@ describe('room cards', () => {
   })
 
   const full = { stock: 0 }
-  test.each([
+  test.each<[string, RatePlanPrice[], number[], Partial<RoomPackage>?]>([
     ['is full', [night(0, 200)], [2, 1, 3]],
+    ['has no package left', [night(0, 200, full)], [2, 1, 3], { Stock: 0 }],
     ['still sells a variant', [night(0, 200, full), night(1, 220)], [1, 2, 3]],
     ['sells it for the first night only', [night(0, 200, full), night(1, 220), night(1, 220, full)], [2, 1, 3]],
-  ])('the first free row makes the card: one before it %s', (_, nights, plans) => {
+  ])('the first free row makes the card: one before it %s', (_, nights, plans, plan) => {
     const later = [2, 3].map(RatePlanId => row({ RatePlanId, RoomStock: 4 }))
-    const [card] = roomCards([row({ RoomStock: 0 }, nights), ...later])
+    const [card] = roomCards([row({ RoomStock: plan ? 4 : 0 }, nights, plan), ...later])
     expect([card!.RatePlanId, card!.SetMeal.map(plan => plan.RatePlanId)]).toEqual([plans[0], plans])
   })
 

@@ -19,7 +19,7 @@ export const variantsIn = ({ SetMeal: [plan] }: OfferedRoom) => plan?.variants ?
 
 /** A card lists the variants only where there are several. It can sell one of them when its own price is sold out. */
 const isFree = (room: OfferedRoom) =>
-  room.RoomStock > 0 ||
+  (room.RoomStock > 0 && inStock(room.SetMeal[0])) ||
   (variantsIn(room).length > 1 &&
     variantsIn(room).some(({ variant }) => variant.nights.every(night => night.stock > 0)))
 
