@@ -8,7 +8,7 @@ test.each<[as: keyof typeof readings, typed: string, meant: string]>([
   ['name', '张　三 ', '张三'],
   ['name', '张三。', '张三'],
   ['name', '张三 李四', '张三 李四'],
-  ['name', '古丽•买买提', '古丽·买买提'],
+  ['name', '古丽 • 买买提', '古丽·买买提'],
   ['name', '张 三 李 四', '张 三 李 四'],
   ['name', 'Li Na', 'Li Na'],
   ['number', '440106 19920315 002X', '44010619920315002X'],

@@ -45,9 +45,9 @@ function plainNumber(text: string, units: string) {
 
 /** What people type or paste, as they mean it. Whatever can't be read so stays as it is. */
 export const asMeant = {
-  /** "张 三" and a dictated "张三。" are 张三. Two names stay two, "Li Na" keeps her blank, and 古丽•买买提 gets the usual dot. */
+  /** "张 三" and a dictated "张三。" are 张三. Two names stay two, "Li Na" keeps her blank, and 古丽 • 买买提 gets the usual dot. */
   name(text: string) {
-    const typed = trimmed(text).replace(/[•‧・]/g, '·')
+    const typed = trimmed(text).replace(/\s*[·•‧・]\s*/g, '·')
     const parts = typed.replace(/[。.，,]$/, '').split(blanks)
     const name = parts.join('')
     return /^[\p{Script=Han}·]+$/u.test(name) && (parts.length === 1 || name.length < 4) ? name : typed
