@@ -15,6 +15,7 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
   let attempt = list.reload()
   const reload = () => (attempt = list.reload())
   const rows = computed(() => list.data ?? [])
+  const rowOf = (id: unknown) => rows.value.find(row => sameId(row.id, id))
 
   return reactive({
     rows,
@@ -27,8 +28,8 @@ export function useDictionary(name: DictionaryName, failedToast: string) {
     /** Settles once the list has come, or has failed. */
     arrival: () => attempt,
     /** The id, if the list has it: a saved choice that is no longer offered counts as none. */
-    listed: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.id,
-    nameOf: (id: unknown) => rows.value.find(row => sameId(row.id, id))?.name,
+    listed: (id: unknown) => rowOf(id)?.id,
+    nameOf: (id: unknown) => rowOf(id)?.name,
   })
 }
 
