@@ -7,7 +7,7 @@ export interface CityEntry {
 
 export interface CityIndex {
   hotCities: CityEntry[]
-  /** By index letter, in the order to show. */
+  /** By index letter. */
   indexCities: Record<string, CityEntry[]>
 }
 

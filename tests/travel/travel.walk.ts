@@ -253,7 +253,6 @@ test('a package across the end of a month costs the same from the calendar to th
   await app.refuse('ZIV_TouristTicket/GetProductCalendarPrice', '繁忙')
   await app.tap(/入住时间/)
   await app.tap('2027年3月31日')
-  await app.tap('多一间')
   await expect(app.top.locator('[data-total]')).toHaveText('¥2856.00')
   await app.fillAll({ 请输入姓名: '陈一帆', 请输入电话: VIP, 请输入身份证号: '44010619920315' })
   await app.tapFor('提交订单', '请输入正确格式的身份证号码')

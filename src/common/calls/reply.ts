@@ -74,6 +74,12 @@ export const recordOf = <Data extends object>(reply: Data | null | undefined, ma
 export const recordWith = <Data extends object>(reply: Data | null | undefined, marker: keyof Data) =>
   isRecord(reply) && marker in reply ? (reply as Data) : undefined
 
+/** One text for one record: on iPhones, the keys come in another order with each reply. */
+export const wholeText = (reply: unknown) =>
+  JSON.stringify(reply, (_, value: unknown) =>
+    isRecord(value) ? Object.fromEntries(Object.entries(value).sort()) : value,
+  )
+
 export const sameId = (a: unknown, b: unknown) => a != null && String(a) === String(b)
 
 /** A code may arrive as a number or as its digits, and a flag as true or false. */

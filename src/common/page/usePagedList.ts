@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose, shallowReactive, watch } from 'vue'
-import { refusalIn, rowsOf, sameId, wasRefused, type Failure, type Outcome } from '@/common/calls/reply'
+import { refusalIn, rowsOf, sameId, wasRefused, wholeText, type Failure, type Outcome } from '@/common/calls/reply'
 import { onPageScroll, onReachBottom, onResize, usePage } from '@/host'
 import { nearBottom, nextPaint } from '@/host/page'
 import type { Id } from '@/services/envelope'
@@ -124,7 +124,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       const known = [...(below ? [...removedIds, ...idsOf(list.rows)] : []), ...idsOf(read)]
       const added = rows.filter(row => (!keep || keep(row)) && !isAmong(known, row))
       // A service that ignores the page number would be asked for ever.
-      const repeats = !added.length && JSON.stringify(rows) === JSON.stringify(before)
+      const repeats = !added.length && wholeText(rows) === wholeText(before)
       more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
       read = [...read, ...added]
       before = rows

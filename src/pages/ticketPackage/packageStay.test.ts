@@ -27,23 +27,27 @@ test.each([
   expect(stepped(calendar, stay, what, step)).toEqual(typeof outcome === 'string' ? outcome : { ...stay, ...outcome })
 })
 
+test('a stay goes over the end of a month, whichever month the reply begins with', () => {
+  const [checkIn, next] = [day('2027-12-31', 5), day('2028-01-01', 5)]
+  const months = { Data: { '2028年1月': [next], '2027年12月': [checkIn] } } as unknown as PackageCalendar
+  const stay = { checkIn, rooms: 1, nights: 1 }
+  expect(stepped(months, stay, 'nights', 1)).toEqual({ ...stay, nights: 2 })
+})
+
 const least = (MinNum: number, MinNight: number) => ({ MinNum, MinNight })
 test.each([
   ['what was chosen stays', [2, 2], a, {}, [2, 2], true],
   ['so does what is the least there', [2, 1], a, least(2, 1), [2, 1], true],
   ['what was never raised follows the day', [1, 1], a, least(2, 2), [2, 2], true],
-  ['what was lowered, too', [1, 1], a, least(2, 1), [2, 1], true, least(3, 1)],
+  ['what was lowered to one, too', [1, 2], a, least(2, 1), [2, 2], true],
   ['fewer than the least are refused', [2, 1], a, least(3, 1), [3, 1], false],
   ['more than the most', [3, 2], a, { MaxNum: 2 }, [1, 2], false],
   ['more than there are', [3, 1], c, { MaxNum: 0 }, [1, 1], false],
   ['a night that is not on sale', [3, 2], d, {}, [3, 1], false],
-] as const)(
-  'on another day, %s',
-  (_, [rooms, nights], day, terms, [keptRooms, keptNights], complete, former = least(0, 0)) => {
-    const checkIn = { ...day, ...terms }
-    expect(moved(calendar, { checkIn: { ...e, ...former }, rooms, nights }, checkIn)).toEqual({
-      stay: { checkIn, rooms: keptRooms, nights: keptNights },
-      complete,
-    })
-  },
-)
+] as const)('on another day, %s', (_, [rooms, nights], day, terms, [keptRooms, keptNights], complete) => {
+  const checkIn = { ...day, ...terms }
+  expect(moved(calendar, { rooms, nights }, checkIn)).toEqual({
+    stay: { checkIn, rooms: keptRooms, nights: keptNights },
+    complete,
+  })
+})

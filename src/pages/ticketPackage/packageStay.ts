@@ -17,10 +17,11 @@ export interface PackageStay {
 export const askCalendar = (PoiPkId: Id, ProductPkId: Id) =>
   $post('ZIV_TouristTicket/GetProductCalendarPrice', { PoiPkId, ProductPkId })
 
+/** An iPhone gives the months in any order. Their headings need not tell which comes first. */
 export const monthsOf = (calendar?: PackageCalendar) =>
-  Object.entries(isRecord(calendar?.Data) ? calendar.Data : {}).map(
-    ([heading, days]) => [heading, rowsOf(days)] as const,
-  )
+  Object.entries(isRecord(calendar?.Data) ? calendar.Data : {})
+    .map(([heading, days]) => [heading, rowsOf(days)] as const)
+    .sort(([, [a]], [, [b]]) => String(a?.StockDate).localeCompare(String(b?.StockDate)))
 
 export const stayFrom = (checkIn: PackageCalendarDay): PackageStay => ({
   checkIn,
@@ -45,14 +46,20 @@ const hasRooms = (calendar: PackageCalendar | undefined, stay: PackageStay) => {
 const mostOf = ({ MaxNum, MaxNight }: PackageCalendarDay, what: 'rooms' | 'nights') =>
   Number(what === 'rooms' ? MaxNum : MaxNight) || Infinity
 
-/** The stay from another day on, and whether that has all that was chosen: what exceeds the former day's least. */
-export function moved(calendar: PackageCalendar | undefined, former: PackageStay, checkIn: PackageCalendarDay) {
-  const unchosen = stayFrom(former.checkIn)
+/**
+ * The stay from another day on, and whether that has all that was `chosen` by hand. A 1 asks for nothing: each day begins
+ * with its least.
+ */
+export function moved(
+  calendar: PackageCalendar | undefined,
+  chosen: Omit<PackageStay, 'checkIn'>,
+  checkIn: PackageCalendarDay,
+) {
   let stay = stayFrom(checkIn)
   let complete = true
   for (const what of ['rooms', 'nights'] as const) {
-    const count = former[what]
-    if (count <= unchosen[what]) continue
+    const count = chosen[what]
+    if (count === 1) continue
     const wanted = { ...stay, [what]: count }
     if (count >= stay[what] && count <= mostOf(checkIn, what) && hasRooms(calendar, wanted)) stay = wanted
     else complete = false
