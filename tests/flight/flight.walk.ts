@@ -155,12 +155,26 @@ test('a passenger of 90 keeps their day of birth', async ({ app }) => {
   await app.sees('1937-02-03')
 })
 
+test('only an identity card needs the number of one', async ({ app }) => {
+  await app.open('/pages/airTicket/add-passenger/index', { as: VIP })
+  await app.fillAll({ 与乘机证件一致: '陈一帆', 请填写证件号码: '4401061988080800X' })
+  await app.tapFor('添加', '请输入正确格式的身份证号码')
+  await app.tap('身份证')
+  await app.tap('其他')
+  await app.tapFor('添加', '乘机人出生日期不能为空')
+})
+
 test('a couple is told that a change moves one of them, and the other keeps the ticket', async ({ app }) => {
   const ONE = '每次只改签一位乘机人'
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
+  // In another order than they come for the change.
+  await app.reply('Flight/RefundSearch', [
+    { id: 2, name: '周子航' },
+    { id: 1, name: '林晓雨' },
+  ])
   await app.tap('改签', app.card('CA1310'))
   await app.tap('改签查询')
-  await expect(app.sheet).toContainText(ONE)
+  await expect(app.sheet).toContainText(`${ONE}：林晓雨`)
   await app.tap('17:40')
   await app.tap('改签')
   await app.answer('请支付改签费用')
@@ -180,8 +194,14 @@ test('a couple is told that a change moves one of them, and the other keeps the 
 
 test('an issued ticket is refunded for the passenger who was ticked alone', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
+  await expect.poll(() => app.sent('ManageUser/FlightOrderList'), 'the list has reached its end').toHaveLength(2)
+  const release = await app.hold('ManageUser/FlightOrderList')
   await app.tap('退票', app.card('CA1310'))
   await app.tapFor('确定退款', '请选择退款乘机人')
+  const place = await app.top.getByText('林晓雨').boundingBox()
+  await release()
+  await app.sees('广州 → 北京2027-03-15 10:40 航班：CA1310')
+  expect(await app.top.getByText('林晓雨').boundingBox()).toEqual(place)
   await app.tap('林晓雨')
   await app.tap('确定退款')
   await app.answer('退票申请已提交')

@@ -424,9 +424,11 @@ test('a step whose saved record or list got no answer asks for it again', async 
   await choose(app, { 经营类目: '餐饮美食' })
 })
 
-test('a company of 1998 files its legal person, and then its cardholder, by a passport', async ({ app }) => {
+test('a company of 1998 files its legal person by a passport, and then its cardholder by a military paper', async ({
+  app,
+}) => {
   await replyData(app, 'system/licenseOcr', { path: 'licence.jpg', start: '1998年05月20日' })
-  // The service knows no passport from an identity card's wrong side.
+  // The service knows no other paper from an identity card's wrong side.
   await app.intercept('system/idcardOcr', route => route.fulfill({ json: { StatusCode: 0, data: {} } }), 4)
   await app.open(`${AREA}/selfHelp/businessCarnet?getid=1&delshow=12`, {
     as: SHOP,
@@ -442,7 +444,7 @@ test('a company of 1998 files its legal person, and then its cardholder, by a pa
   await app.tap('对公账户')
   await app.tap('对私法人账户')
   await app.tap('请选择证件类型')
-  await app.tap('护照')
+  await app.tap('军官证')
   await fillSlots(app, '身份证正面', '身份证反面')
   expect(app.sent('userinfo/identity')).toMatchObject([{ start_date: '1998-05-20', legal_credentials_type: '1' }])
 })

@@ -50,6 +50,11 @@ test('a product can be on sale for one day, and double taps on two days mean all
   await app.tap(/^2027-03-15到2027-03-25$/)
   await pickPeriod(app, 11, 11)
   await app.sees('2027-03-11到2027-03-11')
+
+  // Unlike a stay, which may still begin with the former night.
+  await app.page.clock.setSystemTime('2027-03-12T02:00:00+08:00')
+  await app.tap('2027-03-11到2027-03-11')
+  await expect(app.sheet.getByLabel('2027年3月12日')).toContainText('今天')
 })
 
 test('an edit leaves the draft of a new voucher alone, its clerk where they were, and a voucher off sale', async ({

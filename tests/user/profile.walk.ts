@@ -264,7 +264,7 @@ test.describe('the settings', () => {
     await app.answer('是否确认删除该账号', '取消')
     expect(app.sent('Person/CancelAccount')).toEqual([])
     await app.tap('申请注销')
-    await app.answer('是否确认删除该账号')
+    await app.answer('是否确认删除该账号？请先提现余额。7天内重新登录可以恢复')
     await app.says('注销申请已提交')
     expect(Object.keys(await app.storage()).sort()).toEqual(['auth', 'first-open'])
 

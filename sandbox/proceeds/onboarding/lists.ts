@@ -14,7 +14,7 @@ export const filingLists: Record<FilingDictionary, PaymentCodeDictItem[]> = {
   getCompanyType: numbered(1, '私营企业', '国营企业', '个体工商户'),
   getCompanyIndustry: numbered(1, '餐饮美食', '住宿服务', '零售百货', '休闲娱乐'),
   getLicenseType: numbered(1, '三证合一', '普通营业执照'),
-  getCredentialsType: numbered(0, '身份证', '护照', '港澳居民来往内地通行证'),
+  getCredentialsType: numbered(0, '身份证', '护照', '港澳居民来往内地通行证', '军官证'),
   getCredentialsValidType: numbered(0, '非长期有效', '长期有效'),
   getAccountType: numbered(0, '对公账户', '对私法人账户', '对私非法人账户'),
   getUnionMtype: numbered(1, '餐娱类', '一般类', '民生类'),
