@@ -7,6 +7,7 @@ import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
 import { version, versionCode } from '../../package.json'
 import { dependencies } from '../package.json'
+import { fitPlugins } from './plugins'
 
 const generated = (file: string) => fileURLToPath(new URL(`../dist/trial/${file}`, import.meta.url))
 const read = (file: string) => readFileSync(generated(file), 'utf8')
@@ -55,6 +56,7 @@ test('the iOS project has the package settings, and gives its reasons in Chinese
     `CURRENT_PROJECT_VERSION = ${versionCode};`,
     '= example.vennora;',
     'OTHER_LDFLAGS = "$(inherited) -ObjC -lc++";',
+    'PACKAGE_SKIP_AUTO_EMBEDDING_STATIC_BINARY_FRAMEWORKS = YES;',
   ])
     expect(project.split(line), `${line} for debug and release`).toHaveLength(3)
   expect(new Set(project.match(/IPHONEOS_DEPLOYMENT_TARGET = .*/g))).toEqual(
@@ -96,6 +98,20 @@ test('the WeChat plugin on iOS is given the answers that come by universal link'
   const scene = read('ios/App/App/SceneDelegate.swift').replace(/\s/g, '')
   const posted = `NotificationCenter.default.post(name:${notification},object:[${field}:userActivity])`
   expect(scene).toContain(`.scene(scene,continue:userActivity)${posted}`)
+})
+
+test('the plugins are changed where phones need it, and a second generation leaves them so', () => {
+  const plugins = () =>
+    [
+      'capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechat+Operations.swift',
+      'nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java',
+    ].map(file => read(`../../node_modules/@capgo/${file}`))
+  const [weChat, geocoder] = plugins()
+  expect(weChat).toMatch(/= SendAuthReq\(\)[^{}]*WXApi\.send\(req\) \{ success in/)
+  expect(geocoder).toMatch(/^ +new Thread\(\(\) -> implementation\.reverseGeocode\(.+\)\)\.start\(\);$/m)
+
+  fitPlugins()
+  expect(plugins()).toEqual([weChat, geocoder])
 })
 
 test('both have every plugin, and a build that enters by the bridge', () => {

@@ -10,6 +10,7 @@ import { fitAndroid } from './android'
 import { changed } from './edit'
 import { fitIos } from './ios'
 import { drawPictures } from './pictures'
+import { fitPlugins } from './plugins'
 
 const HERE = fileURLToPath(new URL('..', import.meta.url))
 const root = join(HERE, '..')
@@ -87,6 +88,7 @@ for (const platform of ['android', 'ios'])
 
 fitAndroid(join(folder, 'android'), installed)
 fitIos(join(folder, 'ios'), installed)
+fitPlugins()
 await drawPictures(join(folder, 'android/app/src/main/res'))
 await drawPictures(join(folder, 'ios/App/App/Assets.xcassets'))
 console.log(`The projects are in ${folder}`)

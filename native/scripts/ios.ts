@@ -4,17 +4,15 @@ import { build, parse } from 'plist'
 import type { Installed } from '../src/settings'
 import { edit } from './edit'
 
-const POSITION = '用于查找您附近的酒店、景点和商家'
-
-const REASONS = {
-  NSLocationWhenInUseUsageDescription: POSITION,
+const usesOf = ({ position, camera, contacts }: Installed['reasons']) => ({
+  NSLocationWhenInUseUsageDescription: position,
   // Never asked for, but the location plugin's library names it.
-  NSLocationAlwaysAndWhenInUseUsageDescription: POSITION,
-  NSCameraUsageDescription: '用于扫描二维码，以及拍摄要上传的照片',
+  NSLocationAlwaysAndWhenInUseUsageDescription: position,
+  NSCameraUsageDescription: camera,
   NSPhotoLibraryUsageDescription: '用于选择要上传的照片',
   NSPhotoLibraryAddUsageDescription: '用于把海报和二维码保存到相册',
-  NSContactsUsageDescription: '用于把联系人添加到通讯录',
-}
+  NSContactsUsageDescription: contacts,
+})
 
 /** What two plugins use without saying so themselves, the file system's and WeChat's, with the store's codes for why. */
 const USES = { FileTimestamp: 'C617.1', UserDefaults: 'CA92.1' }
@@ -26,14 +24,14 @@ const PRIVACY = {
   })),
 }
 
-export function fitIos(project: string, { versionName, versionCode, weChat }: Installed) {
+export function fitIos(project: string, { versionName, versionCode, reasons, weChat }: Installed) {
   const info = join(project, 'App/App/Info.plist')
   const upright = ['UIInterfaceOrientationPortrait']
   writeFileSync(
     info,
     build({
       ...(parse(readFileSync(info, 'utf8')) as object),
-      ...REASONS,
+      ...usesOf(reasons),
       CFBundleDevelopmentRegion: 'zh_CN',
       UISupportedInterfaceOrientations: upright,
       'UISupportedInterfaceOrientations~ipad': upright,
@@ -78,10 +76,12 @@ export function fitIos(project: string, { versionName, versionCode, weChat }: In
     [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${versionCode};`],
     [
       /INFOPLIST_FILE = .*;/g,
-      // Without -ObjC the linker drops parts of WeChat's library, which then crashes.
+      // Without -ObjC the linker drops parts of WeChat's library, which then crashes. Xcode would also copy an empty
+      // shell of it into the app, which the store refuses.
       `$&
 				CODE_SIGN_ENTITLEMENTS = App/App.entitlements;
-				OTHER_LDFLAGS = "$(inherited) -ObjC -lc++";`,
+				OTHER_LDFLAGS = "$(inherited) -ObjC -lc++";
+				PACKAGE_SKIP_AUTO_EMBEDDING_STATIC_BINARY_FRAMEWORKS = YES;`,
     ],
   )
 }

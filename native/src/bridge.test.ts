@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 // From the app's own device layer, through the bridge, to plugins that are replaced.
+import { Capacitor } from '@capacitor/core'
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { currentPage, navigateTo, reLaunch } from '@/host/stack'
 import { installUpdate } from '@/platform/app'
@@ -8,14 +9,15 @@ import { addContact } from '@/platform/files'
 import { upload } from '@/platform/http'
 import { locate, locationDenied } from '@/platform/location'
 import { choosePlace } from '@/platform/map'
-import { authorise, launchMiniProgram, share } from '@/platform/messaging'
+import { authorise, canAuthorise, launchMiniProgram, share } from '@/platform/messaging'
 import { requestPayment } from '@/platform/payment'
 import { choosePicture, choosePictures } from '@/platform/pictures'
 import { scanCode } from '@/platform/scanner'
+import { storage } from '@/platform/storage'
 import { HOME_TAB, LOGIN_PAGE } from '@/routes'
 import { watchBackKey, watchEdgeSwipe } from './back'
 import { bridge } from './bridge'
-import { abortable } from './network'
+import { abortable, secure } from './network'
 
 const phone = vi.hoisted(() => ({
   initialize: vi.fn(),
@@ -124,6 +126,11 @@ describe('the messaging app', () => {
     expect(told()).toEqual(['暂时无法使用微信授权', '暂时无法使用微信授权'])
   })
 
+  test.each([true, false])('signs in only where it is installed (%j)', async installed => {
+    phone.isInstalled.mockResolvedValue({ installed })
+    expect(await canAuthorise()).toBe(installed)
+  })
+
   test('is not waited for when the user has come back without an answer', async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
@@ -174,6 +181,41 @@ test('a position comes in the coordinates of Chinese maps, with its city', async
     lng: expect.closeTo(116.4062, 4),
     city: '北京市',
   })
+})
+
+test.each([
+  ['android', { lat: expect.closeTo(39.9014, 4) }],
+  // It would put its question a second time.
+  ['ios', undefined],
+])('on %s, a location service out of reach leaves the position %j to the web view', async (platform, fix) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
+  storage.set('reason-position', 1)
+  phone.getCurrentPosition.mockRejectedValue({ code: 'OS-PLUG-GLOC-0010' })
+  phone.reverseGeocode.mockResolvedValue({ addresses: [{ locality: '北京市' }] })
+  const getCurrentPosition = (found: PositionCallback) =>
+    found({ coords: { latitude: 39.9, longitude: 116.4 } } as GeolocationPosition)
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  expect(await locate()).toEqual(fix && expect.objectContaining(fix))
+})
+
+test('Android’s own question comes after our reason for it, which everybody waits for, and is read once', async () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+  phone.requestPermissions.mockResolvedValue({ contacts: 'granted' })
+  const add = () => bridge.call('addContact', { name: '林晓雨', remark: '', mobile: '13800138000', weChat: '' })
+  const both = [add(), add()]
+  await vi.waitFor(() => expect(modals).toMatchObject([{ content: '用于把联系人添加到通讯录' }]))
+  expect(phone.requestPermissions).not.toHaveBeenCalled()
+  modals[0]!.answer(true)
+  await Promise.all([...both, add()])
+  expect([phone.createContact.mock.calls.length, modals.length]).toEqual([3, 0])
+})
+
+test('an iPhone’s contact has no note, for which Apple wants an entitlement', async () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios')
+  phone.requestPermissions.mockResolvedValue({ contacts: 'granted' })
+  await bridge.call('addContact', { name: '林晓雨', remark: '经理', mobile: '13800138000', weChat: 'lin' })
+  expect(phone.createContact.mock.lastCall![0].contact.note).toBeUndefined()
 })
 
 test('a refused permission and a missing facility are told; backing out is not', async () => {
@@ -255,6 +297,12 @@ test('only a forced update stays on screen', async () => {
 test('a request that the phone never answers can be given up', async () => {
   const send = abortable(() => new Promise(() => {}))
   await expect(send('https://main.example/', { signal: AbortSignal.timeout(1) })).rejects.toThrow()
+})
+
+test('a picture with an old http address is asked for by https, which is all that the phone allows', async () => {
+  const send = vi.fn()
+  await secure(send)('http://main.example/a.jpg')
+  expect(send.mock.lastCall![0]).toBe('https://main.example/a.jpg')
 })
 
 test('the back key closes a modal, then the page, and then leaves the app', () => {

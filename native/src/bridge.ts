@@ -10,8 +10,9 @@ import type { Facilities, NativeSide } from '@/platform/native'
 import { tellUnavailable } from '@/platform/standIn'
 import { addContact, pictureSource, saveDocument, savePicture } from './files'
 import { locate, locationDenied } from './location'
+import { giveReason } from './reasons'
 import { unavailable, unlessCancelled } from './refusal'
-import { authorise, launchMiniProgram, pay, share } from './weChat'
+import { authorise, canAuthorise, launchMiniProgram, pay, share } from './weChat'
 
 type Answers = {
   [Name in keyof Facilities]: (...options: Parameters<Facilities[Name]>) => Promise<ReturnType<Facilities[Name]>>
@@ -55,6 +56,7 @@ const answers: Answers = {
   choosePlace: async () => unavailable('Choosing a place needs a licensed map'),
 
   async scanCode() {
+    await giveReason('camera')
     // It brings a large decoder for browsers along.
     const scanner = await import('@capacitor/barcode-scanner')
     const hint = scanner.CapacitorBarcodeScannerTypeHintALLOption.ALL
@@ -70,6 +72,7 @@ const answers: Answers = {
   keepPassword: ({ name, password }) => SecureStorage.setItem(name, password),
   removePassword: ({ name }) => SecureStorage.removeItem(name),
 
+  canAuthorise,
   authorise,
   share,
   launchMiniProgram,

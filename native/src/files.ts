@@ -5,6 +5,7 @@ import { FileViewer } from '@capacitor/file-viewer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { showModal } from '@/platform/dialogs'
 import type { Facilities, PhoneContact } from '@/platform/native'
+import { giveReason } from './reasons'
 import { unavailable } from './refusal'
 import { installed } from './settings'
 
@@ -16,6 +17,8 @@ async function ownAlbum() {
 }
 
 export async function pictureSource() {
+  // Not once 拍照 is chosen: the web view opens the camera only soon after a tap.
+  await giveReason('camera')
   let source: ReturnType<Facilities['pictureSource']>
   const choices = { 拍照: () => void (source = 'camera'), 从相册选择: () => void (source = 'album') }
   await showModal({ title: '选择图片', showCancel: true, choices })
@@ -38,10 +41,16 @@ export async function saveDocument({ name, dataUrl }: { name: string; dataUrl: s
 }
 
 export async function addContact({ name, remark, mobile, weChat }: PhoneContact) {
+  await giveReason('contacts')
   const { contacts } = await Contacts.requestPermissions()
   if (contacts !== 'granted' && contacts !== 'limited') unavailable('The contacts may not be written')
-  const note = [remark, weChat && `微信：${weChat}`].filter(Boolean).join('\n')
+  // For a note, Apple wants an entitlement of its own.
+  const noted = Capacitor.getPlatform() === 'ios' ? [] : [remark, weChat && `微信：${weChat}`].filter(Boolean)
   await Contacts.createContact({
-    contact: { name: { given: name }, note, phones: [{ type: PhoneType.Mobile, number: mobile }] },
+    contact: {
+      name: { given: name },
+      note: noted.join('\n') || undefined,
+      phones: [{ type: PhoneType.Mobile, number: mobile }],
+    },
   })
 }

@@ -1,12 +1,30 @@
+import { Capacitor } from '@capacitor/core'
 import { Geolocation } from '@capacitor/geolocation'
 import { NativeGeocoder } from '@capgo/nativegeocoder'
 import gcoord from 'gcoord'
 import type { Fix } from '@/platform/native'
+import { giveReason } from './reasons'
 import { unavailable } from './refusal'
+
+const TIMED_OUT = 'OS-PLUG-GLOC-0010'
+
+/** Some Android phones have Google's location service, but can't reach it: there the web view finds the position. */
+async function findPosition() {
+  await giveReason('position')
+  try {
+    return await Geolocation.getCurrentPosition()
+  } catch (error) {
+    // An iPhone has the same code, and would put its question twice.
+    if (Capacitor.getPlatform() !== 'android' || Object(error).code !== TIMED_OUT) throw error
+    return new Promise<GeolocationPosition>((found, failed) =>
+      navigator.geolocation.getCurrentPosition(found, failed, { enableHighAccuracy: true, timeout: 10_000 }),
+    )
+  }
+}
 
 /** The address comes from the phone's own geocoder, which needs no key. */
 export async function locate(): Promise<Fix> {
-  const { latitude, longitude } = (await Geolocation.getCurrentPosition()).coords
+  const { latitude, longitude } = (await findPosition()).coords
   const { addresses } = await NativeGeocoder.reverseGeocode({
     latitude,
     longitude,

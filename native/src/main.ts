@@ -2,9 +2,9 @@
 import { Capacitor } from '@capacitor/core'
 import { watchBackKey, watchEdgeSwipe } from './back'
 import { bridge } from './bridge'
-import { abortable } from './network'
+import { abortable, secure } from './network'
 
 window.VennoraNative = bridge
-window.fetch = abortable(window.fetch)
+window.fetch = abortable(secure(window.fetch))
 if (Capacitor.getPlatform() === 'android') watchBackKey()
 else watchEdgeSwipe()

@@ -10,6 +10,13 @@ export const installed = {
   versionCode: settings.versionCode,
   services: { VITE_MAIN_SERVICE: $baseUrl, VITE_PROCEEDS_SERVICE: $baseUrl1 },
 
+  /** Why the app wants what it asks for. An iPhone says so in its own questions; on Android the app does. */
+  reasons: {
+    position: '用于查找您附近的酒店、景点和商家',
+    camera: '用于扫描二维码，以及拍摄要上传的照片',
+    contacts: '用于把联系人添加到通讯录',
+  },
+
   weChat: {
     /** The app's id on the messaging app's open platform. Without it there is no sign-in, payment or sharing. */
     appId: env.VITE_WECHAT_APP_ID ?? '',

@@ -1,7 +1,7 @@
 import { CapacitorWechat, type WechatPaymentOptions } from '@capgo/capacitor-wechat'
 import { watchReturn } from '@/platform/app'
 import { dataUrlOf } from '@/platform/files'
-import { request } from '@/platform/http'
+import { endAfter, request } from '@/platform/http'
 import type { Authorisation, MiniProgram, ShareCard } from '@/platform/native'
 import { redraw } from '@/platform/pictures'
 import { $baseUrl, $weChatId } from '@/settings'
@@ -21,6 +21,13 @@ async function register() {
   registered = true
   if (!(await CapacitorWechat.isInstalled()).installed) unavailable('The messaging app is not installed')
 }
+
+export const canAuthorise = async () =>
+  !!codeExchange &&
+  register().then(
+    () => true,
+    () => false,
+  )
 
 /** How long an answer may take once the user is back. */
 const ANSWER_TIME = 5000
@@ -52,7 +59,7 @@ export async function authorise(): Promise<Authorisation | undefined> {
 
 /** The messaging app takes no picture above 64 KB. The plugin encodes it anew, at a quality of 0.9 or less. */
 async function thumbnail(address: string) {
-  const picture = await (await fetch(address, { signal: AbortSignal.timeout(5000) })).blob()
+  const picture = await (await fetch(address, { signal: endAfter(5000) })).blob()
   for (let side = 400; ; side *= 0.8) {
     const small = await redraw(picture, side, 0.9)
     if (small.size < 60_000) return dataUrlOf(small)
