@@ -44,6 +44,7 @@ export default ts.config(
           property,
           message: 'Web views lack it before 110.',
         })),
+        { object: 'AbortSignal', property: 'timeout', message: 'Some web views lack it: use `endAfter`.' },
       ],
     },
   },

@@ -49,6 +49,13 @@ export class App {
     await this.page.addInitScript(() => Object.assign(window, { keepsMotion: true }))
   }
 
+  /** The browser in which WeChat opens links. */
+  async inWeChat() {
+    await this.page.addInitScript(() =>
+      Object.defineProperty(navigator, 'userAgent', { value: 'iPhone MicroMessenger/8.0' }),
+    )
+  }
+
   store(values: Record<string, unknown>) {
     const entries = Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)] as const)
     return this.page.evaluate(pairs => pairs.forEach(([key, text]) => localStorage.setItem(key, text)), entries)

@@ -2,9 +2,14 @@
 import { openInBrowser } from './browser'
 import { native } from './native'
 
+export const isInstalled = () => !!native()
+
 export const isAndroid = () => /android/i.test(navigator.userAgent)
 
 export const isIos = () => /iphone|ipad/i.test(navigator.userAgent)
+
+/** In the browser that the messaging app opens links with. */
+export const isInWeChat = () => /micromessenger/i.test(navigator.userAgent)
 
 /** A browser turns with the phone; only the installed app can stay upright. */
 export function lockPortrait() {
@@ -39,15 +44,31 @@ export function watchReturn(returned: () => void) {
  */
 export function stayAboveKeyboard() {
   const view = window.visualViewport
+  if (!view) return
   const root = document.documentElement
-  view?.addEventListener('resize', () => {
-    const height = view.height * view.scale
+  // Elsewhere 100vh goes on below the browser's own bars.
+  const stylesKnow = CSS.supports('height', '1dvh')
+
+  /** The phone pushes the page up for a field, and may leave it there. Whoever has zoomed in moves it themselves. */
+  const pullDown = () => view.scale === 1 && scrollTo(0, 0)
+
+  function measure() {
+    const height = Math.round(view!.height * view!.scale)
     const covered = root.clientHeight - height > 40
-    root.style.setProperty('--app-height', covered ? `${height}px` : '')
-    if (!covered) return
-    scrollTo(0, 0)
-    document.activeElement?.scrollIntoView({ block: 'nearest' })
-  })
+    root.style.setProperty('--app-height', covered || !stylesKnow ? `${height}px` : '')
+    pullDown()
+    if (covered) document.activeElement?.scrollIntoView({ block: 'nearest' })
+  }
+
+  measure()
+  view.addEventListener('resize', measure)
+  view.addEventListener('scroll', pullDown)
+  // A keyboard that goes while another app is in front, or with its field, may not tell, or not in time.
+  for (const moment of ['focusout', 'pageshow', 'visibilitychange'])
+    addEventListener(moment, () => {
+      measure()
+      setTimeout(measure, 300)
+    })
 }
 
 /** Starts the app anew, from its first page. */

@@ -1,10 +1,14 @@
 // Putting things on the phone. A browser downloads them.
 import { settings } from '@/settings'
+import { isInWeChat } from './app'
 import { absoluteAddress, safeAddress } from './browser'
+import { showToast } from './dialogs'
+import { endAfter } from './http'
 import { native, type NativeSide, type PhoneContact } from './native'
 import { tellUnavailable } from './standIn'
 
-export type Saving = 'saved' | 'badStatus' | 'noConnection' | 'notSaved'
+/** `told`: the user knows what else to do. */
+export type Saving = 'saved' | 'badStatus' | 'noConnection' | 'notSaved' | 'told'
 
 function download(file: Blob, name: string) {
   const href = URL.createObjectURL(file)
@@ -23,9 +27,11 @@ async function save(
   name: string,
   keep: (phone: NativeSide, dataUrl: string) => Promise<void>,
 ): Promise<Saving> {
+  // It downloads nothing, and never says so.
+  if (isInWeChat()) return 'notSaved'
   // The installed app's own pictures have a scheme of their own on iOS.
   const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
-  const signal = AbortSignal.timeout(settings.networkTimeout)
+  const signal = endAfter(settings.networkTimeout)
   const response = url && (await fetch(url, { signal }).catch(() => undefined))
   if (!response) return 'noConnection'
   if (!response.ok) return 'badStatus'
@@ -40,8 +46,11 @@ async function save(
 }
 
 /** To the album. */
-export const savePicture = (address: string) =>
-  save(address, 'Vennora', (phone, dataUrl) => phone.call('savePicture', { dataUrl }))
+export async function savePicture(address: string): Promise<Saving> {
+  if (!isInWeChat()) return save(address, 'Vennora', (phone, dataUrl) => phone.call('savePicture', { dataUrl }))
+  showToast({ title: '请长按图片保存', icon: 'none', duration: 2000 })
+  return 'told'
+}
 
 /** The phone also opens it. */
 export const saveDocument = (address: string, name: string) =>

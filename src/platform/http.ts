@@ -14,6 +14,13 @@ function encodeForm(form: object) {
   return new URLSearchParams(present.map(([name, value]) => [name, String(value)])).toString()
 }
 
+/** As `AbortSignal.timeout`, which web views lack before 103. */
+export function endAfter(ms: number) {
+  const abort = new AbortController()
+  setTimeout(() => abort.abort(), ms)
+  return abort.signal
+}
+
 async function send(url: string, init: RequestInit): Promise<HttpResponse | undefined> {
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), settings.networkTimeout)

@@ -1,9 +1,13 @@
 // The messaging app: its sign-in, share cards and mini-programs.
+import { settings } from '@/settings'
 import { showToast } from './dialogs'
 import { native, type Authorisation, type MiniProgram, type ShareCard } from './native'
 import { playApp, tellUnavailable } from './standIn'
 
 const APP = '微信'
+
+/** Whether the sign-in can work here at all. */
+export const canAuthorise = async () => native()?.call('canAuthorise') ?? settings.sandbox
 
 /** Gives nothing when the user or the phone refuses. */
 export async function authorise(): Promise<Authorisation | undefined> {

@@ -69,6 +69,7 @@ export interface Facilities {
   readPassword(options: { name: string }): string | undefined
   keepPassword(options: { name: string; password: string }): void
   removePassword(options: { name: string }): void
+  canAuthorise(): boolean
   authorise(): Authorisation | undefined
   share(card: ShareCard): void
   launchMiniProgram(target: MiniProgram): void

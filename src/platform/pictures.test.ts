@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
+import { toast } from './dialogs'
 import { choosePicture, choosePictures } from './pictures'
 
 /** A browser whose album gives `files`, and which redraws each to `bytes`. Gives the most that it had to hold at a time. */
@@ -32,6 +33,14 @@ test.each([
   const file = new File(['.'.repeat(500)], 'own', { type })
   offer([file], bytes)
   expect((await choosePicture()) !== file).toBe(how.startsWith('redrawn'))
+})
+
+test('a photo that neither this browser nor another phone can draw is left out, and said so', async () => {
+  const [heic, drawing] = [new File([''], 'IMG_1.HEIC'), new File([''], 'own', { type: 'image/svg+xml' })]
+  offer([heic, drawing], 1)
+  vi.stubGlobal('createImageBitmap', () => Promise.reject(new Error('no such format')))
+  expect(await choosePictures(9)).toEqual([drawing])
+  expect(toast.value?.title).toBe('无法读取这张图片，请换一张')
 })
 
 test('of many photos only one at a time is held, since each takes a hundred megabytes', async () => {

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { isAndroid } from './app'
-import { showIndicator } from './dialogs'
+import { showIndicator, showToast } from './dialogs'
 import { native } from './native'
 
 const LONGEST_SIDE = 1600
@@ -25,8 +25,10 @@ async function compress(file: File) {
     const goesOut = redrawn.size < file.size || file.type === redrawn.type
     return goesOut ? new File([redrawn], 'picture.jpg', { type: redrawn.type }) : file
   } catch {
-    // A format that this browser cannot draw may still be one that the service takes.
-    return file
+    // A format that this browser cannot draw may still be one that the service takes, but no other phone shows this one.
+    if (!/image\/hei[cf]|\.hei[cf]$/i.test(`${file.type} ${file.name}`)) return file
+    showToast({ title: '无法读取这张图片，请换一张', icon: 'none', duration: 2000 })
+    return undefined
   }
 }
 
@@ -55,7 +57,10 @@ export async function choosePictures(limit: number, { albumOnly }: Choosing = {}
   const hideIndicator = showIndicator('图片处理中')
   const pictures: File[] = []
   // One after another: each takes a hundred megabytes while it is drawn.
-  for (const file of [...(input.files ?? [])].slice(0, limit)) pictures.push(await compress(file))
+  for (const file of [...(input.files ?? [])].slice(0, limit)) {
+    const picture = await compress(file)
+    if (picture) pictures.push(picture)
+  }
   // The indicator of an upload takes its place without a blink.
   setTimeout(hideIndicator)
   return pictures

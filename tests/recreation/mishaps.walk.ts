@@ -355,6 +355,17 @@ test('whoever gives up a payment in a browser’s only window finds the reservat
   await expect(voucher.getByRole('button', { name: '去支付' })).toHaveCount(2)
 })
 
+test('a reservation that is being paid while the phone ends the app is not made anew', async ({ app, page }) => {
+  await open(app, 'order/presell-list')
+  await app.tap('线上预约')
+  await chooseDay(app)
+  await reserve(app)
+  await expect(app.modal).toContainText('微信支付')
+  await page.reload()
+  await app.says('预约已提交，若尚未支付，请在预约明细中支付')
+  await app.at('/pages/recreation/order/presell-list')
+})
+
 test('after a lost order, its form gives up the coupon that it spent, and the page below is sold out', async ({
   app,
 }) => {

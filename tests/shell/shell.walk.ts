@@ -51,6 +51,30 @@ test('the first run: guide, home tab, five tabs; the guide never again', async (
   await app.at(HOME)
 })
 
+test('an installed app asks for consent before anything is requested, with both texts to open before', async ({
+  app,
+  page,
+}) => {
+  const asked: string[] = []
+  page.on('request', request => /\/api\//.test(request.url()) && asked.push(request.url()))
+  await page.addInitScript(() => Object.assign(window, { VennoraNative: { call: async () => true } }))
+  await page.goto('/')
+  await app.tap('下一页')
+  for (const text of ['《用户协议》', '《隐私政策》']) {
+    await app.tap('进入首页')
+    await app.tap(text, app.modal)
+    await app.sees(text.slice(1, -1))
+    await app.back()
+  }
+  await app.tap('进入首页')
+  await app.tap('不同意', app.modal)
+  await app.at('/pages/firstOpen/index')
+  expect(asked).toEqual([])
+  await app.tap('进入首页')
+  await app.tap('同意', app.modal)
+  await expect(hotels(app)).toHaveCount(10)
+})
+
 test.describe('the page stack', () => {
   test('going back finds a page as it was, also after a reload', async ({ app, page }) => {
     await app.open(HOME)
@@ -203,6 +227,16 @@ test.describe('the page stack', () => {
     await expect(app.field('请输入验证码')).toBeInViewport()
     await report(844)
     expect(await height()).toBe(844)
+
+    // Phones don't always tell when it goes.
+    for (const gone of ['focusout', 'pageshow', 'visibilitychange']) {
+      await report(480)
+      await page.evaluate(moment => {
+        Object.defineProperty(visualViewport, 'height', { value: 844, configurable: true })
+        document.dispatchEvent(new Event(moment, { bubbles: true }))
+      }, gone)
+      expect(await height(), gone).toBe(844)
+    }
   })
 
   test('a page that was covered before its script came does not act on the page above', async ({ app, page }) => {

@@ -4,6 +4,13 @@ const OFFICE = '/pages/merchantEnter/supplier'
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] })
 
+test('WeChat’s own browser says where a copied link of 支付宝 can be paid', async ({ app }) => {
+  await app.inWeChat()
+  await app.open(`${OFFICE}/supplyPay-alipay?OrderNo=1`)
+  await app.answer('请点右上角“…”，选择“在浏览器打开”，再用支付宝支付')
+  expect(app.sent('HotelSupply/supplyAliPayLink')).toEqual([])
+})
+
 for (const [channel, endpoint, turnover] of [
   ['微信', 'supplyWxPayLink', /今日成交额：\s*微\s信：299.9/],
   ['支付宝', 'supplyAliPayLink', /支付宝：299.9.*昨日成交额/],

@@ -249,7 +249,7 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
   })
 }
 
-const inOneWindow: Record<string, { toSheet(app: App): Promise<unknown>; result: string }> = {
+const inOneWindow = {
   'a room': { toSheet: app => openSheet(app, hotel), result: '/pages/main/hotel/payment-success' },
   'a VIP card': {
     async toSheet(app) {
@@ -259,7 +259,7 @@ const inOneWindow: Record<string, { toSheet(app: App): Promise<unknown>; result:
     },
     result: '/pages/member/buy/paySuccess',
   },
-}
+} satisfies Record<string, { toSheet(app: App): Promise<unknown>; result: string }>
 
 for (const [what, { toSheet, result }] of Object.entries(inOneWindow))
   test(`${what} is paid for in the app's own window where a browser has no other, and known on the way back`, async ({
@@ -278,6 +278,50 @@ for (const [what, { toSheet, result }] of Object.entries(inOneWindow))
     await page.goBack()
     await app.at(result)
   })
+
+test('WeChat’s own browser says where to pay, and the address that it hands on knows of the payment', async ({
+  app,
+}) => {
+  await app.inWeChat()
+  const { number } = await openSheet(app, hotel)
+  await app.tap('支付宝支付')
+  await app.tap('下一步')
+  await expect(app.modal).toContainText('请点右上角“…”，选择“在浏览器打开”，再用支付宝支付')
+  expect(app.query().paying).toContain(number)
+  await app.answer('在浏览器打开')
+  await expect(app.sheet).toBeHidden()
+  expect(app.page.context().pages()).toHaveLength(1)
+})
+
+test('a card that was paid while the phone had ended the app is known when it loads anew', async ({ app, page }) => {
+  const phone = await withPhone(app)
+  const { toSheet, result } = inOneWindow['a VIP card']
+  await toSheet(app)
+  await app.tap('下一步')
+  await expect.poll(phone.asked).toHaveLength(1)
+  const [{ orderInfo }] = (await phone.asked()) as [{ orderInfo: Fields }]
+  await app.sandbox('pay/confirm', { prepayid: orderInfo.prepayid! })
+  await page.reload()
+  await app.at(result)
+})
+
+test('the address recalls a payment until it is cancelled, but not one that is in doubt', async ({ app }) => {
+  const phone = await withPhone(app)
+  const { number } = await openSheet(app, hotel)
+  await app.tap('下一步')
+  await phone.answer(0, 'fail')
+  await expect.poll(() => app.query()).not.toHaveProperty('paying')
+
+  await app.tap('下一步')
+  await expect.poll(phone.asked).toHaveLength(2)
+  await comeBack(app)
+  await app.page.clock.fastForward(3000)
+  await expect(app.mask).toBeHidden()
+  await app.tap('下一步')
+  await phone.answer(2, 'fail')
+  await app.tap('支付宝支付')
+  expect(app.query().paying).toContain(number)
+})
 
 for (const heard of ['before', 'after'])
   test(`the list below learns of a payment that was made in the browser ${heard} the way back`, async ({ app }) => {

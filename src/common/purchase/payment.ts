@@ -6,12 +6,12 @@ import { failedWith, isRecord, sameId, type Failure } from '@/common/calls/reply
 import { $post } from '@/common/calls/request'
 import { useBusySign } from '@/common/page/busy'
 import { noteChange } from '@/common/page/changes'
-import { $_showToast, showRefusal } from '@/common/page/messages'
+import { $_showModal, $_showToast, showRefusal } from '@/common/page/messages'
 import { changeAddress, currentPage, NO_CONNECTION, onShow, usePage } from '@/host'
-import { watchReturn } from '@/platform/app'
+import { isInWeChat, watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
-import { requestPayment } from '@/platform/payment'
+import { PAY_ELSEWHERE, requestPayment } from '@/platform/payment'
 import { PAYMENT_LAG, type PayChannel, type PaymentForm } from '@/services/payment'
 
 export type PaymentPath = 'Pay/GoPay' | 'Pay/GoPayNoLogin' | 'AgentPay/GoPay'
@@ -56,14 +56,19 @@ export function awaitAnswer(answer: Promise<boolean>) {
 
 async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
   if (!safeAddress(address, PAYMENT_APPS)) return { state: 'refused', failure: failedWith().failure }
+  if (isInWeChat()) {
+    // Not awaited: the page must notice a payment that was made elsewhere. It has its address by now.
+    void $_showModal({ content: PAY_ELSEWHERE })
+    return { state: 'inBrowser' }
+  }
   return { state: (await openInBrowser(address, PAYMENT_APPS)) ? 'inBrowser' : 'dropped' }
 }
 
-/** Pages pay through `usePayment`. `stillWanted` keeps a late reply from asking for money after the user has left. */
+/** Pages pay through `usePayment`. `mayAsk` comes right before the phone is asked for money, which false prevents. */
 export async function $_payment(
   path: PaymentPath,
   { OrderNumber, OrderId, OrderType, PayChannel }: PayableOrder & { PayChannel: PayChannel },
-  stillWanted: () => boolean,
+  mayAsk: () => boolean,
 ): Promise<PaymentEnd> {
   const numbers = String(OrderNumber).split(',')
   if (numbers.some(number => underWay.has(number))) {
@@ -79,7 +84,7 @@ export async function $_payment(
 
     const reply: unknown = outcome.data
     if (isRecord(reply) && sameId(reply.StatusCode, 0)) return { state: 'paid' }
-    if (!stillWanted()) return { state: 'dropped' }
+    if (!mayAsk()) return { state: 'dropped' }
     if (isRecord(reply) && reply.pay_url) return await openPaymentPage(reply.pay_url)
     return await awaitAnswer(requestPayment(PayChannel === '1' ? 'alipay' : 'wxpay', asTheServiceGaveIt(reply)))
   } finally {
@@ -102,7 +107,10 @@ interface PaymentOptions<Order> {
   done: (order: Order) => unknown
   /** After the user has closed the service's message. The sheet is still open. */
   refused?: (order: Order) => unknown
-  /** For a page that does not tell by itself what was paid: in a browser with one window, a payment ends in its reload. */
+  /**
+   * For a page that does not tell by itself what was paid. A payment may end in its reload: in a browser with one window,
+   * and where the phone ends the app while the payment app is in front.
+   */
   recalls?: boolean
   /** For a form that such a reload has emptied: leads on from the order that still seems unpaid, before it is made anew. */
   stillDue?: () => unknown
@@ -126,10 +134,13 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   let busy = false
   let lookingOn = false
 
+  /** Has a reload ask for this order; without one, for none. */
+  function recall(order?: Order) {
+    if (recalls) changeAddress({ paying: order && [order.OrderNumber, order.OrderId, order.OrderType].join(' ') })
+  }
+
   function doubt(order: Order) {
     inDoubt.set(order.OrderNumber, order)
-    if (recalls && page.isOnTop())
-      changeAddress({ paying: [order.OrderNumber, order.OrderId, order.OrderType].join(' ') })
     noteChange({ by: page.key })
   }
 
@@ -140,7 +151,7 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     noteChange({ by: page.key })
     payment.close()
     page.whenOnTop(() => {
-      if (recalls) changeAddress({ paying: undefined })
+      recall()
       done(order)
       resultPage = currentPage().key
     })
@@ -182,7 +193,14 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     if (doubted && !(await look(doubted))) return
     if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
 
-    const end = await $_payment(path, { ...order, PayChannel }, () => payment.show && page.isOnTop())
+    const end = await $_payment(path, { ...order, PayChannel }, () => {
+      // A late reply asks for no money once the user has left.
+      const isWanted = payment.show && page.isOnTop()
+      if (isWanted) recall(order)
+      return isWanted
+    })
+    // An earlier payment may still be in doubt.
+    if (end.state === 'dropped' || end.state === 'refused') page.whenOnTop(() => recall([...inDoubt.values()].at(-1)))
     switch (end.state) {
       case 'paid':
         return finish(order)

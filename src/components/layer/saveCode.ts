@@ -3,6 +3,7 @@ import { savePicture } from '@/platform/files'
 
 /** Puts a code in the album, as a long press on it promises. */
 export async function saveCode(picture = '') {
-  if ((await savePicture(picture)) === 'saved') showSuccess('已保存至相册')
-  else $_showToast('保存失败')
+  const saving = await savePicture(picture)
+  if (saving === 'saved') showSuccess('已保存至相册')
+  else if (saving !== 'told') $_showToast('保存失败')
 }
