@@ -14,7 +14,7 @@ async function findPosition() {
   try {
     return await Geolocation.getCurrentPosition()
   } catch (error) {
-    // An iPhone has the same code, and would put its question twice.
+    // An iPhone has the same code, but no other way: it would only put its question twice.
     if (Capacitor.getPlatform() !== 'android' || Object(error).code !== TIMED_OUT) throw error
     return new Promise<GeolocationPosition>((found, failed) =>
       navigator.geolocation.getCurrentPosition(found, failed, { enableHighAccuracy: true, timeout: 10_000 }),

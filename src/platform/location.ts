@@ -1,7 +1,7 @@
 import { native, type AddressParts, type Fix } from './native'
 import { askSandbox } from './standIn'
 
-/** Counts from the user's consent. The phone's own side keeps the same. */
+/** Counts from the user's consent. */
 const TIMEOUT = 10_000
 
 async function browserFix(): Promise<Fix> {

@@ -8,6 +8,7 @@ import { useBusySign } from '@/common/page/busy'
 import { noteChange } from '@/common/page/changes'
 import { $_showModal, $_showToast, showRefusal } from '@/common/page/messages'
 import { changeAddress, currentPage, NO_CONNECTION, onShow, usePage } from '@/host'
+import { parseUrl } from '@/host/address'
 import { isInWeChat, watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
 import { showIndicator } from '@/platform/dialogs'
@@ -134,10 +135,8 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
   let busy = false
   let lookingOn = false
 
-  /** Has a reload ask for this order; without one, for none. */
-  function recall(order?: Order) {
-    if (recalls) changeAddress({ paying: order && [order.OrderNumber, order.OrderId, order.OrderType].join(' ') })
-  }
+  /** What a reload asks for stands in the address. */
+  const recall = (paying?: string) => recalls && changeAddress({ paying })
 
   function doubt(order: Order) {
     inDoubt.set(order.OrderNumber, order)
@@ -193,14 +192,15 @@ export function usePayment<Order extends PayableOrder = PayableOrder>(options: P
     if (doubted && !(await look(doubted))) return
     if (paid.has(order.OrderNumber) || !page.isOnTop()) return payment.close()
 
+    // An earlier payment may still be in doubt, and comes back when this one is over.
+    const { paying } = parseUrl(currentPage().url).query
     const end = await $_payment(path, { ...order, PayChannel }, () => {
       // A late reply asks for no money once the user has left.
       const isWanted = payment.show && page.isOnTop()
-      if (isWanted) recall(order)
+      if (isWanted) recall([order.OrderNumber, order.OrderId, order.OrderType].join(' '))
       return isWanted
     })
-    // An earlier payment may still be in doubt.
-    if (end.state === 'dropped' || end.state === 'refused') page.whenOnTop(() => recall([...inDoubt.values()].at(-1)))
+    if (end.state === 'dropped' || end.state === 'refused') page.whenOnTop(() => recall(paying))
     switch (end.state) {
       case 'paid':
         return finish(order)
