@@ -35,7 +35,7 @@ test.each([
   expect((await choosePicture()) !== file).toBe(how.startsWith('redrawn'))
 })
 
-test('a photo that neither this browser nor another phone can draw is left out, and said so', async () => {
+test('a photo that neither this browser nor most other phones can draw is left out, and said so', async () => {
   const [heic, drawing] = [new File([''], 'IMG_1.HEIC'), new File([''], 'own', { type: 'image/svg+xml' })]
   offer([heic, drawing], 1)
   vi.stubGlobal('createImageBitmap', () => Promise.reject(new Error('no such format')))

@@ -25,7 +25,7 @@ async function compress(file: File) {
     const goesOut = redrawn.size < file.size || file.type === redrawn.type
     return goesOut ? new File([redrawn], 'picture.jpg', { type: redrawn.type }) : file
   } catch {
-    // A format that this browser cannot draw may still be one that the service takes, but no other phone shows this one.
+    // A format that this browser cannot draw may still be one that the service takes, but few other phones show this one.
     if (!/image\/hei[cf]|\.hei[cf]$/i.test(`${file.type} ${file.name}`)) return file
     showToast({ title: '无法读取这张图片，请换一张', icon: 'none', duration: 2000 })
     return undefined
