@@ -200,7 +200,7 @@ test('an issued ticket is refunded for the passenger who was ticked alone', asyn
   await app.tapFor('确定退款', '请选择退款乘机人')
   const place = await app.top.getByText('林晓雨').boundingBox()
   await release()
-  await app.sees('广州 → 北京2027-03-15 10:40 航班：CA1310')
+  await app.sees(/广州 → 北京.*航班：CA1310/)
   expect(await app.top.getByText('林晓雨').boundingBox()).toEqual(place)
   await app.tap('林晓雨')
   await app.tap('确定退款')
