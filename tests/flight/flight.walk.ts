@@ -162,6 +162,17 @@ test('only an identity card needs the number of one', async ({ app }) => {
   await app.tap('身份证')
   await app.tap('其他')
   await app.tapFor('添加', '乘机人出生日期不能为空')
+
+  // Saved before the form judged it.
+  const saved = { passenger_id: 1, username: '陈一帆', card_type: 'NI', card_no: '4401', age_type: 0, sex: 1 }
+  await app.reply('Flight/Passenger', [{ ...saved, birthday: '1988-08-08' }])
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap(/3-12/)
+  await app.tap('08:30')
+  await app.tap('预订')
+  await app.tap('陈一帆')
+  await app.tapFor('提交订单', '乘机人陈一帆的身份证号码格式错误')
 })
 
 test('a couple is told that a change moves one of them, and the other keeps the ticket', async ({ app }) => {
@@ -194,6 +205,8 @@ test('a couple is told that a change moves one of them, and the other keeps the 
 
 test('an issued ticket is refunded for the passenger who was ticked alone', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
+  await app.sees('MF8382')
+  await app.scrollToEnd()
   await expect.poll(() => app.sent('ManageUser/FlightOrderList'), 'the list has reached its end').toHaveLength(2)
   const release = await app.hold('ManageUser/FlightOrderList')
   await app.tap('退票', app.card('CA1310'))

@@ -108,6 +108,15 @@ test('an edited room has no form until its record is there, and goes back as it 
   })
 })
 
+test('until six, a hotel can still put the night on sale that guests still book', async ({ app, page }) => {
+  await app.reply('HotelAdmin/HotelRoom', room)
+  await openOffice(app, 'add-standard-room?id=7')
+  await app.sees('可售时间')
+  await page.clock.setSystemTime('2027-03-12T02:00:00+08:00')
+  await app.tap(/^可售时间/)
+  await expect(app.sheet.getByLabel('2027年3月11日')).toBeEnabled()
+})
+
 test('a last-minute room on sale needs an end after its start, also where the times came with seconds', async ({
   app,
 }) => {

@@ -5,12 +5,17 @@ import { submitOnce } from '@/common/page/forms'
 import { openWith } from '@/common/page/handOver'
 import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
+import { isIdentityNumber } from '@/common/values/text'
 import { onShow, usePage } from '@/host'
 import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
 import type { FlightPassenger } from '@/services/flight/booking'
 
 export const cardTypes: Record<string, string> = { NI: '身份证', PP: '护照', ID: '其他' }
+
+/** With it, the ticket would be useless. */
+export const hasWrongNumber = ({ card_type, card_no }: Pick<FlightPassenger, 'card_type' | 'card_no'>) =>
+  card_type === 'NI' && !isIdentityNumber(card_no)
 
 /** Adds a passenger, or changes the one that is given. */
 export const editPassenger = (one?: FlightPassenger) =>
