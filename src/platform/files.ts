@@ -27,7 +27,7 @@ async function save(
   name: string,
   keep: (phone: NativeSide, dataUrl: string) => Promise<void>,
 ): Promise<Saving> {
-  // It downloads nothing, and never says so.
+  // Its browser downloads nothing, and never says so.
   if (isInWeChat()) return 'notSaved'
   // The installed app's own pictures have a scheme of their own on iOS.
   const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
