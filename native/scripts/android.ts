@@ -3,7 +3,10 @@ import { join } from 'node:path'
 import type { Installed } from '../src/settings'
 import { edit } from './edit'
 
-/** Android words its questions itself; `giveReason` comes before them. The album needs no permission, and a call only opens the dialler. */
+/**
+ * Android words its questions itself; `giveReason` comes before them. The album needs no permission, and a call only opens
+ * the dialler.
+ */
 const PERMISSIONS = ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'CAMERA', 'READ_CONTACTS', 'WRITE_CONTACTS']
 
 const NEEDS = `${PERMISSIONS.map(name => `    <uses-permission android:name="android.permission.${name}" />`).join('\n')}

@@ -2,8 +2,6 @@
 import { openInBrowser } from './browser'
 import { native } from './native'
 
-export const isInstalled = () => !!native()
-
 export const isAndroid = () => /android/i.test(navigator.userAgent)
 
 export const isIos = () => /iphone|ipad/i.test(navigator.userAgent)
