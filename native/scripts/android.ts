@@ -45,8 +45,12 @@ export function fitAndroid(project: string, { versionName, versionCode }: Instal
     [/versionCode \d+/, `versionCode ${versionCode}`],
     [/versionName ".*"/, `versionName "${versionName}"`],
   )
-  // Otherwise a phone in dark mode shows dark symbols on a dark strip.
-  edit(join(project, 'app/src/main/res/values/styles.xml'), ['AppCompat.DayNight', 'AppCompat.Light'])
+  // Otherwise a phone in dark mode shows dark symbols on a dark strip. Some phones darken a light theme, too.
+  edit(
+    join(project, 'app/src/main/res/values/styles.xml'),
+    ['AppCompat.DayNight', 'AppCompat.Light'],
+    [/<style name="AppTheme\.NoActionBar".*>/, '$&\n        <item name="android:forceDarkAllowed">false</item>'],
+  )
   writeFileSync(join(project, 'app/src/main/res/xml/stays_here.xml'), STAYS_HERE)
   edit(
     join(project, 'app/src/main/AndroidManifest.xml'),

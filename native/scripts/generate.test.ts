@@ -46,7 +46,9 @@ test('Android keeps the logins out of a transfer to another phone, and a dark th
   const [, rules] = /dataExtractionRules="@(.+?)"/.exec(read('android/app/src/main/AndroidManifest.xml'))!
   // The web view's storage lies in the root.
   expect(read(`android/app/src/main/res/${rules}.xml`)).toMatch(/<device-transfer>[^]*<exclude domain="root" \/>/)
-  expect(read('android/app/src/main/res/values/styles.xml')).not.toContain('DayNight')
+  const styles = read('android/app/src/main/res/values/styles.xml')
+  expect(styles).not.toContain('DayNight')
+  expect(styles).toMatch(/"AppTheme\.NoActionBar"[^>]*>\s*<item name="android:forceDarkAllowed">false</)
 })
 
 test('the iOS project has the package settings, and gives its reasons in Chinese', () => {
@@ -103,15 +105,20 @@ test('the WeChat plugin on iOS is given the answers that come by universal link'
 test('the plugins are changed where phones need it, and a second generation leaves them so', () => {
   const plugins = () =>
     [
-      'capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechat+Operations.swift',
-      'nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java',
-    ].map(file => read(`../../node_modules/@capgo/${file}`))
-  const [weChat, geocoder] = plugins()
+      '@capgo/capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechat+Operations.swift',
+      '@capgo/nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java',
+      '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/util/CapacitorHttpUrlConnection.java',
+      '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/SystemBars.java',
+    ].map(file => read(`../../node_modules/${file}`))
+  const [weChat, geocoder, http, bars] = plugins()
   expect(weChat).toMatch(/= SendAuthReq\(\)[^{}]*WXApi\.send\(req\) \{ success in/)
   expect(geocoder).toMatch(/^ +new Thread\(\(\) -> implementation\.reverseGeocode\(.+\)\)\.start\(\);$/m)
+  // Its length must be known before the connection opens.
+  expect(http).toMatch(/writeRequestBody\(String body\).*\n +connection\.setFixedLengthStreamingMode\(.+\);\n +try/)
+  expect(bars).toContain('info.versionName.replaceAll("^\\\\D+", "0.").split("\\\\.")')
 
   fitPlugins()
-  expect(plugins()).toEqual([weChat, geocoder])
+  expect(plugins()).toEqual([weChat, geocoder, http, bars])
 })
 
 test('both have every plugin, and a build that enters by the bridge', () => {

@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import { edit } from './edit'
 
-const inPackage = (file: string) => fileURLToPath(new URL(`../node_modules/@capgo/${file}`, import.meta.url))
+const inPackage = (file: string) => fileURLToPath(new URL(`../node_modules/${file}`, import.meta.url))
 
 /**
  * Both projects build the plugins from the installed packages. Those may have been changed by an earlier generation, so
@@ -9,16 +9,32 @@ const inPackage = (file: string) => fileURLToPath(new URL(`../node_modules/@capg
  */
 export function fitPlugins() {
   edit(
-    inPackage('capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechat+Operations.swift'),
+    inPackage('@capgo/capacitor-wechat/ios/Sources/CapacitorWechatPlugin/CapacitorWechat+Operations.swift'),
     // The library's own call for a sign-in reports a cancellation while WeChat opens.
     [/(req\.state = .*\s+WXApi\.)send\w*\([^)]*\)/, '$1send(req)'],
   )
   edit(
-    inPackage('nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java'),
+    inPackage(
+      '@capgo/nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java',
+    ),
     // All plugins share one thread, and the lookup may take a minute.
     [
       /(new Thread\(\(\) -> )?(implementation\.reverseGeocode\([^)]*\))(\)\.start\(\))?;/,
       'new Thread(() -> $2).start();',
     ],
+  )
+  const capacitor = '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin'
+  edit(
+    inPackage(`${capacitor}/util/CapacitorHttpUrlConnection.java`),
+    // When a connection breaks, Android sends a body again, and so an order twice, unless its length was declared.
+    [
+      /(void writeRequestBody\(.*\n)( +connection\.setFixed.*\n)?/,
+      '$1        connection.setFixedLengthStreamingMode(body.getBytes(StandardCharsets.UTF_8).length);\n',
+    ],
+  )
+  edit(
+    inPackage(`${capacitor}/SystemBars.java`),
+    // Some web views are of version "Developer Build", which ends the app where a number is read.
+    [/(info\.versionName)(\.replaceAll\(.*?\))?\.split/, '$1.replaceAll("^\\\\D+", "0.").split'],
   )
 }

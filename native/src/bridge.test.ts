@@ -17,7 +17,7 @@ import { storage } from '@/platform/storage'
 import { HOME_TAB, LOGIN_PAGE } from '@/routes'
 import { watchBackKey, watchEdgeSwipe } from './back'
 import { bridge } from './bridge'
-import { abortable, secure } from './network'
+import { abortable, limited, secure } from './network'
 
 const phone = vi.hoisted(() => ({
   initialize: vi.fn(),
@@ -27,7 +27,7 @@ const phone = vi.hoisted(() => ({
   openMiniProgram: vi.fn(async () => ({})),
   sendPaymentRequest: vi.fn(async () => {}),
   getCurrentPosition: vi.fn(),
-  checkPermissions: vi.fn(),
+  checkPermissions: vi.fn(async () => ({ coarseLocation: 'granted' })),
   reverseGeocode: vi.fn(),
   scanBarcode: vi.fn(),
   requestPermissions: vi.fn(),
@@ -199,6 +199,21 @@ test.each([
   expect(await locate()).toEqual(fix && expect.objectContaining(fix))
 })
 
+test.each([
+  ['prompt', 'granted', [[{ permissions: ['location'] }]], 1],
+  // The plugin would put its question a second time.
+  ['prompt', 'denied', [[{ permissions: ['location'] }]], 0],
+  // It may be the rough one, by choice.
+  ['granted', 'granted', [], 1],
+])('Android’s precise position, %s before and %s after, is asked for by %j', async (before, after, asked, looks) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
+  storage.set('reason-position', 1)
+  phone.checkPermissions.mockResolvedValue({ coarseLocation: before })
+  phone.requestPermissions.mockResolvedValue({ coarseLocation: after })
+  await locate()
+  expect([phone.requestPermissions.mock.calls, phone.getCurrentPosition.mock.calls.length]).toEqual([asked, looks])
+})
+
 test('Android’s own question comes after our reason for it, which everybody waits for, and is read once', async () => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android')
   phone.requestPermissions.mockResolvedValue({ contacts: 'granted' })
@@ -297,6 +312,21 @@ test('only a forced update stays on screen', async () => {
 test('a request that the phone never answers can be given up', async () => {
   const send = abortable(() => new Promise(() => {}))
   await expect(send('https://main.example/', { signal: AbortSignal.timeout(1) })).rejects.toThrow()
+})
+
+test.each([
+  ['android', { url: 'a', readTimeout: 60_000, connectTimeout: 20_000 }],
+  // It would take the time for connecting as that for the whole call.
+  ['ios', { url: 'a', readTimeout: 60_000 }],
+])('on %s, a request ends when the app gives it up, and no other call does', (platform, options) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform)
+  const ask = vi.fn()
+  void limited(ask)('CapacitorHttp', 'request', { url: 'a' })
+  void limited(ask)('Geolocation', 'getCurrentPosition', { timeout: 1 })
+  expect(ask.mock.calls).toEqual([
+    ['CapacitorHttp', 'request', options],
+    ['Geolocation', 'getCurrentPosition', { timeout: 1 }],
+  ])
 })
 
 test('a picture with an old http address is asked for by https, which is all that the phone allows', async () => {

@@ -25,6 +25,11 @@ export async function pictureSource() {
   return source
 }
 
+/** Android keeps what 拍照 has taken, such as identity cards, where other apps can read it on old phones. */
+export const removePhotos = () =>
+  // Mostly there is nothing.
+  Filesystem.rmdir({ path: 'Pictures', directory: Directory.External, recursive: true }).catch(() => {})
+
 export async function savePicture({ dataUrl }: { dataUrl: string }) {
   const albumIdentifier = Capacitor.getPlatform() === 'android' ? await ownAlbum() : undefined
   await Media.savePhoto({ path: dataUrl, albumIdentifier })

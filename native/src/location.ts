@@ -8,14 +8,27 @@ import { unavailable } from './refusal'
 
 const TIMED_OUT = 'OS-PLUG-GLOC-0010'
 
+/** Android's plugin itself asks only for a rough position. Whoever has chosen that one isn't asked again. */
+async function askForPrecise() {
+  // With the phone's location switched off this fails, and the plugin offers to switch it on.
+  const before = await Geolocation.checkPermissions().catch(() => undefined)
+  if (!before || before.coarseLocation === 'granted') return
+  const { coarseLocation } = await Geolocation.requestPermissions({ permissions: ['location'] })
+  // The plugin would put its question a second time.
+  if (coarseLocation !== 'granted') unavailable('The position may not be read')
+}
+
 /** Some Android phones have Google's location service, but can't reach it: there the web view finds the position. */
 async function findPosition() {
   await giveReason('position')
+  const android = Capacitor.getPlatform() === 'android'
+  if (android) await askForPrecise()
   try {
-    return await Geolocation.getCurrentPosition()
+    // An iPhone that keeps its precise position to itself takes ten seconds.
+    return await Geolocation.getCurrentPosition(android ? undefined : { timeout: 20_000 })
   } catch (error) {
     // An iPhone has the same code, but no other way: it would only put its question twice.
-    if (Capacitor.getPlatform() !== 'android' || Object(error).code !== TIMED_OUT) throw error
+    if (!android || Object(error).code !== TIMED_OUT) throw error
     return new Promise<GeolocationPosition>((found, failed) =>
       navigator.geolocation.getCurrentPosition(found, failed, { enableHighAccuracy: true, timeout: 10_000 }),
     )

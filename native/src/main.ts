@@ -2,9 +2,15 @@
 import { Capacitor } from '@capacitor/core'
 import { watchBackKey, watchEdgeSwipe } from './back'
 import { bridge } from './bridge'
-import { abortable, secure } from './network'
+import { removePhotos } from './files'
+import { abortable, limited, secure, type Ask } from './network'
 
 window.VennoraNative = bridge
 window.fetch = abortable(secure(window.fetch))
-if (Capacitor.getPlatform() === 'android') watchBackKey()
-else watchEdgeSwipe()
+// The phone's `fetch` asks by this.
+const phone = Capacitor as typeof Capacitor & { nativePromise: Ask }
+phone.nativePromise = limited(phone.nativePromise)
+if (Capacitor.getPlatform() === 'android') {
+  watchBackKey()
+  void removePhotos()
+} else watchEdgeSwipe()
