@@ -9,9 +9,6 @@ export type Provider = 'wxpay' | 'alipay'
 
 const APPS = { wxpay: '微信支付', alipay: '支付宝' }
 
-/** WeChat's own browser blocks the other's payment page. The address that it hands on knows of the order. */
-export const PAY_ELSEWHERE = '请点右上角“…”，选择“在浏览器打开”，再用支付宝支付'
-
 /** Gives whether it was paid; a cancelled payment is a failed one. The order information goes on untouched. */
 export async function requestPayment(provider: Provider, orderInfo: unknown) {
   const phone = native()

@@ -1,5 +1,5 @@
 // Clerks whose calls are late, lost or overtaken: by another clerk, by a new order, or by a visit to another office.
-import { expect, HOTEL, PARTNER, PROVIDER, RECREATION, test, type App } from '../app'
+import { expect, HOTEL, PARTNER, PROVIDER, RECREATION, SUPPLIER, test, type App } from '../app'
 import { OFFICE, openOffice } from '../hotelOffice/steps'
 import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'
 import { openShop, SHOP_OFFICE } from '../recreationOffice/steps'
@@ -213,3 +213,18 @@ for (const [path, as, endpoint] of [
     await app.sees('单8')
     await expect(app.top.getByText('单9')).toHaveCount(1)
   })
+
+test('a question that covers the card names whom it concerns', async ({ app }) => {
+  for (const [open, step, whom] of [
+    [() => openOffice(app, 'manage-refund'), '同意退款', '马骁 ￥639.8'],
+    [() => openOffice(app, 'manage-refund'), '拒绝退款', '马骁 ￥639.8'],
+    [() => openShop(app, 'order-list?type=3'), '确认消费', '郑海 ￥294'],
+    [() => openShop(app, 'presell-manage'), '确认消费', '周立 ￥597'],
+    [() => app.open('/pages/merchantEnter/supplier/goods-earnings', { as: SUPPLIER }), '发货', '陈小满 ￥236'],
+    [() => app.open('/pages/merchantEnter/supplier/goods-earnings', { as: SUPPLIER }), '确认送达', '陈小满 ￥179.7'],
+  ] as const) {
+    await open()
+    await app.tap(step)
+    await expect(app.modal.or(app.sheet), step).toContainText(whom)
+  }
+})

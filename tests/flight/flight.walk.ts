@@ -175,6 +175,34 @@ test('only an identity card needs the number of one', async ({ app }) => {
   await app.tapFor('提交订单', '乘机人陈一帆的身份证号码格式错误')
 })
 
+test('nobody flies twice, and a number that was saved with blanks is tidied', async ({ app }) => {
+  const one = {
+    passenger_id: 1,
+    username: '陈一帆',
+    card_type: 'NI',
+    card_no: '440106 19880808 ００２X',
+    age_type: 0,
+    sex: 1,
+  }
+  const twin = { ...one, passenger_id: 2, card_no: '44010619880808002X' }
+  await app.reply('Flight/Passenger', [one, twin, { ...twin, passenger_id: 3, username: '周子航' }], Infinity)
+  await app.open('/pages/airTicket/home/index', { as: VIP })
+  await app.tap('搜索')
+  await app.tap('18:15')
+  await app.tap('预订')
+  const chips = app.top.getByRole('button', { name: /^(陈一帆|周子航)$/ })
+  for (const at of [0, 1, 2]) await chips.nth(at).click()
+  await app.fill('接收航班短信 必填', VIP)
+  await app.tapFor('提交订单', '同一乘机人不能重复购票')
+  await chips.nth(1).click()
+  await app.tap('提交订单')
+  await app.at('/pages/airTicket/order/confirm')
+  expect(JSON.parse(app.sent('Flight/FlightOrder')[0]!.passengers!)).toMatchObject([
+    { name: '陈一帆', cardNo: '44010619880808002X' },
+    { name: '周子航' },
+  ])
+})
+
 test('a couple is told that a change moves one of them, and the other keeps the ticket', async ({ app }) => {
   const ONE = '每次只改签一位乘机人'
   await app.open('/pages/airTicket/order/list', { as: REGULAR })

@@ -22,6 +22,8 @@ test('a typed quantity and a new address are what is ordered', async ({ app }) =
 
   await app.at('/pages/mall/order/generate')
   await app.tapFor('提交订单', '请填写联系人姓名')
+  await app.fillAll({ 输入收货人姓名: '陈一帆', 请输入手机号码: '1351234' })
+  await app.tapFor('提交订单', '请输入正确的手机格式')
   await app.tap('+使用微信地址')
   await app.tap('新增地址')
   await app.fillAll({
@@ -39,6 +41,19 @@ test('a typed quantity and a new address are what is ordered', async ({ app }) =
   await app.sees('504')
   await app.sees('西城区金融街 8 号')
   expect(app.sent('ManageUser/SubmitUserCart')).toHaveLength(1)
+})
+
+test('a quantity above what is left goes down to that at once', async ({ app }) => {
+  await fillCart(app)
+  await app.intercept('ManageUser/UserCartSettle', async route => {
+    const reply = await (await route.fetch()).json()
+    Object.assign(reply.Data.Products[0], { iNum: 5, stockNum: 2 })
+    await route.fulfill({ json: reply })
+  })
+  await app.tap('去结算')
+  await app.tap('减少')
+  await expect(app.top.getByLabel('数量')).toHaveValue('2')
+  expect(app.sent('ManageUser/UpdateUserCart')).toMatchObject([{ iNum: '2' }])
 })
 
 test('a refused quantity stops the settling and shows the last one; a swipe deletes the row', async ({ app, page }) => {

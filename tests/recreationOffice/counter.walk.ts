@@ -128,6 +128,27 @@ test('a scanned order is redeemed in steps', async ({ app }) => {
   await expect(app.top).not.toContainText('确认消费')
 })
 
+test('an order leads to its address once it is accepted, and a voucher names the option that was bought', async ({
+  app,
+}) => {
+  await openShop(app, 'order-list?type=2')
+  await expect(app.card('处理订单')).not.toContainText('订单详情')
+  await app.tap('已消费')
+  const number = await numberOn(app, '订单详情')
+  await app.reply('Fun/MgrFunOrderDetail', { OrderNo: number, address: '江南大道中 88 号 903 室' })
+  await app.tap('订单详情')
+  await app.at(`${SHOP_OFFICE}/pro-manage-details`, { ToUseParam: number })
+  await app.sees('江南大道中 88 号 903 室')
+
+  const voucher = { pk_id: 1, OrderNo: 'YS1', Product: '自助晚餐', SetMeal: '双人餐', State: 0, PayState: 1 }
+  await app.reply('Presell/Getmpresellorders', { Data: [voucher] })
+  await openShop(app, 'presell-manage')
+  await app.sees('自助晚餐(双人餐)')
+  await app.reply('Presell/GetMpressOrder', voucher)
+  await openShop(app, 'presell-manage-details?id=1')
+  await app.sees('自助晚餐(双人餐)')
+})
+
 test('a page of unpaid vouchers does not end the list, and only a searched text goes out', async ({ app }) => {
   await openShop(app, 'presell-manage')
   await expect(app.card('未付款')).not.toContainText('确认消费')

@@ -104,6 +104,25 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   await expect(app.top.getByPlaceholder('请输入产品销售价')).toHaveValue('7')
 })
 
+test('a corrected number puts no ended voucher back on sale', async ({ app }) => {
+  const ended = { SaleEndTime: '2027/03/01 23:59:59', ValidEndTime: '2027/03/05 23:59:59' }
+  for (const [SaleTime, from] of [
+    ['2027/02/01 00:00:00', '2027-02-01'],
+    [undefined, '2027-03-01'],
+  ]) {
+    await alter(app, 'Presell/PmInfo', { ...ended, SaleTime })
+    await openShop(app, 'presell-upload?id=1')
+    await app.fill('请填写联系电话', '02081230722')
+    await app.tap('发布')
+    await app.answer('请等待审核')
+    expect(app.sent('Presell/AddPresell').at(-1)).toMatchObject({
+      SaleTime: from,
+      SaleEndTime: '2027-03-01 23:59:59',
+      ValidEndTime: '2027-03-05 23:59:59',
+    })
+  }
+})
+
 test('a product has no form before its record, keeps its last hour, and needs a real picture', async ({ app }) => {
   await app.refuse('Fun/FunProductDetails', '稍后再试')
   await openShop(app, 'product-upload?id=7211&price=238&router=https://example.com')

@@ -279,18 +279,26 @@ for (const [what, { toSheet, result }] of Object.entries(inOneWindow))
     await app.at(result)
   })
 
-test('WeChat’s own browser says where to pay, and the address that it hands on knows of the payment', async ({
+test('WeChat’s own browser gives the payment’s address for another, and notices what was paid there', async ({
   app,
+  context,
 }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await app.inWeChat()
-  const { number } = await openSheet(app, hotel)
+  const keys = await openSheet(app, hotel)
   await app.tap('支付宝支付')
   await app.tap('下一步')
-  await expect(app.modal).toContainText('请点右上角“…”，选择“在浏览器打开”，再用支付宝支付')
-  expect(app.query().paying).toContain(number)
-  await app.answer('在浏览器打开')
+  await app.answer('微信中不能打开支付宝，请复制链接，到浏览器中打开并支付', '复制链接')
+  await app.says('复制成功')
   await expect(app.sheet).toBeHidden()
-  expect(app.page.context().pages()).toHaveLength(1)
+  expect(context.pages()).toHaveLength(1)
+
+  const browser = await context.newPage()
+  await browser.goto(await app.page.evaluate(() => navigator.clipboard.readText()))
+  await browser.getByRole('button', { name: '确认付款' }).click()
+  await expect(browser.getByText('付款成功')).toBeVisible()
+  await comeBack(app)
+  await at(app, hotel.result(keys))
 })
 
 test('a card that was paid while the phone had ended the app is known when it loads anew', async ({ app, page }) => {
@@ -436,6 +444,29 @@ test('a payment that the phone has reported is confirmed, whatever the order’s
     await app.page.reload()
     await expect(app.top).toContainText('暂未查到支付结果')
   }
+})
+
+test('a payment for an order that was cancelled meanwhile is not called a success', async ({ app }) => {
+  const phone = await withPhone(app)
+  for (const kind of [presell, periodCard] as Kind[]) {
+    const keys = await openSheet(app, kind)
+    await app.tap('下一步')
+    await expect.poll(phone.asked).toHaveLength(1)
+    await app.desk(keys.number, '超时取消')
+    await phone.answer(0, 'succeed')
+    await app.answer('订单未能生效，如已扣款请联系客服')
+    await at(app, kind.order(keys))
+  }
+})
+
+test('a payment that the phone has reported is not kept waiting for a slow state', async ({ app }) => {
+  const keys = await openSheet(app, hotel)
+  const release = await app.hold(HOTEL_STATE)
+  await app.tap('下一步')
+  await app.answer('微信支付', '确认支付')
+  await at(app, hotel.result(keys))
+  await app.sees('订单支付成功！')
+  await release()
 })
 
 test('a payment of which the service hears late is noticed all the same', async ({ app }) => {

@@ -58,7 +58,7 @@ let endedBehind: string | undefined
 interface Submit<Args extends unknown[], Reply> {
   checks?: (...args: Args) => Check[]
   /** A question that must be confirmed first. */
-  question?: Question
+  question?: Question | ((...args: Args) => Question)
   indicator?: BusySign
   /** For what leads on by its `done`, such as a sign-in: the indicator stays until that has settled. */
   leadsOn?: boolean
@@ -98,7 +98,7 @@ export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Ar
     let hideSign: (() => void) | undefined
     try {
       endedBehind = undefined
-      if (question && !(await confirms(question))) return
+      if (question && !(await confirms(typeof question === 'function' ? question(...args) : question))) return
       // They were asked whether to send the same again, and are told now how the first has ended.
       if (endedBehind === page.url) return
       hideSign = showSign()

@@ -11,8 +11,9 @@ import { changeAddress, currentPage, NO_CONNECTION, onShow, usePage } from '@/ho
 import { parseUrl } from '@/host/address'
 import { isInWeChat, watchReturn } from '@/platform/app'
 import { openInBrowser, safeAddress } from '@/platform/browser'
+import { copyText } from '@/platform/clipboard'
 import { showIndicator } from '@/platform/dialogs'
-import { PAY_ELSEWHERE, requestPayment } from '@/platform/payment'
+import { requestPayment } from '@/platform/payment'
 import { PAYMENT_LAG, type PayChannel, type PaymentForm } from '@/services/payment'
 
 export type PaymentPath = 'Pay/GoPay' | 'Pay/GoPayNoLogin' | 'AgentPay/GoPay'
@@ -56,13 +57,16 @@ export function awaitAnswer(answer: Promise<boolean>) {
 }
 
 async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
-  if (!safeAddress(address, PAYMENT_APPS)) return { state: 'refused', failure: failedWith().failure }
+  const url = safeAddress(address, PAYMENT_APPS)
+  if (!url) return { state: 'refused', failure: failedWith().failure }
   if (isInWeChat()) {
-    // Not awaited: the page must notice a payment that was made elsewhere. It has its address by now.
-    void $_showModal({ content: PAY_ELSEWHERE })
+    // WeChat blocks the other's payment page, and on an iPhone hands a browser only the address that the visit began with.
+    // Not awaited: the page must notice a payment that was made elsewhere.
+    const content = '微信中不能打开支付宝，请复制链接，到浏览器中打开并支付'
+    void $_showModal({ content, showCancel: true, confirmText: '复制链接' }, () => copyText(url))
     return { state: 'inBrowser' }
   }
-  return { state: (await openInBrowser(address, PAYMENT_APPS)) ? 'inBrowser' : 'dropped' }
+  return { state: (await openInBrowser(url, PAYMENT_APPS)) ? 'inBrowser' : 'dropped' }
 }
 
 /** Pages pay through `usePayment`. `mayAsk` comes right before the phone is asked for money, which false prevents. */

@@ -1,7 +1,7 @@
 // What a clerk does to a row: at once, after a question, or with a text that a prompt asks for.
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { isRecord, type Outcome } from '@/common/calls/reply'
-import { confirms, runChecks, submitOnce, type Check } from '@/common/page/forms'
+import { confirms, runChecks, submitOnce, type Check, type Question } from '@/common/page/forms'
 import { $_showToast, showRefusal } from '@/common/page/messages'
 import { inModal, inSuccessToast, type OrderAction } from '@/components/orders/actions'
 import { showIndicator } from '@/platform/dialogs'
@@ -21,10 +21,11 @@ export interface Prompt {
 
 export interface WorkAction<Row> extends Pick<
   OrderAction<Row>,
-  'label' | 'main' | 'when' | 'question' | 'indicator' | 'tell' | 'failed'
+  'label' | 'main' | 'when' | 'open' | 'question' | 'indicator' | 'tell' | 'failed'
 > {
   prompt?(row: Row): Prompt
-  send(row: Row, text?: string): Promise<Outcome<unknown>>
+  /** Goes with every step that does not `open` something. */
+  send?(row: Row, text?: string): Promise<Outcome<unknown>>
   /** What changes in the row; without it, the row is done with and goes. */
   change?(row: Row, text: string): Partial<Row> | 'remove'
 }
@@ -35,10 +36,17 @@ export const required =
   (complaint: string) =>
   (text: string): Check[] => [[text.trim(), complaint]]
 
+/** The question, under whom it concerns. */
+export function under(whom: string, question: Question) {
+  const asked = typeof question === 'string' ? { content: question } : question
+  return { ...asked, content: [whom, asked.content].filter(Boolean).join('\n') }
+}
+
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
 export function useWork<Row>(
   apply: (row: Row, change: Partial<Row> | 'remove' | 'look') => void,
   id: (row: Row) => unknown = () => '',
+  whom: (row: Row) => string = () => '',
 ) {
   const asked = shallowRef<{ action: WorkAction<Row>; row: Row; prompt: Prompt }>()
   const text = ref('')
@@ -49,8 +57,8 @@ export function useWork<Row>(
   const run = submitOnce<unknown, [WorkAction<Row>, Row, string]>({
     again: true,
     async send({ question, indicator, send }, row, typed) {
-      if (question && !(await confirms(question))) return { ok: false }
-      return () => send(row, typed).finally(indicator ? showIndicator(indicator) : undefined)
+      if (question && !(await confirms(under(whom(row), question)))) return { ok: false }
+      return () => send!(row, typed).finally(indicator ? showIndicator(indicator) : undefined)
     },
     done(reply, { tell = inModal, change, prompt }, row, typed) {
       asked.value = undefined
@@ -76,6 +84,7 @@ export function useWork<Row>(
     } = asked.value
     return {
       ...look,
+      whom: whom(row),
       show: true,
       busy: run.busy,
       onConfirm: () => runChecks(checks?.(text.value) ?? []) && run(action, row, text.value),
@@ -91,6 +100,7 @@ export function useWork<Row>(
     box,
     busy: computed(() => run.busy),
     act(action: WorkAction<Row>, row: Row) {
+      if (action.open) return void action.open(row)
       if (!action.prompt) return void run(action, row, '')
       if (run.busy) return
       if (unsent && unsent !== stepOf(action, row)) text.value = ''

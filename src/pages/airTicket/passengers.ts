@@ -5,7 +5,8 @@ import { submitOnce } from '@/common/page/forms'
 import { openWith } from '@/common/page/handOver'
 import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { isIdentityNumber } from '@/common/values/text'
+import { isIdentityNumber, text } from '@/common/values/text'
+import { asMeant } from '@/common/values/typed'
 import { onShow, usePage } from '@/host'
 import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
@@ -16,6 +17,10 @@ export const cardTypes: Record<string, string> = { NI: '身份证', PP: '护照'
 /** With it, the ticket would be useless. */
 export const hasWrongNumber = ({ card_type, card_no }: Pick<FlightPassenger, 'card_type' | 'card_no'>) =>
   card_type === 'NI' && !isIdentityNumber(card_no)
+
+/** Saved twice, say. Other papers than an identity card may share a number. */
+export const hasTwins = (party: FlightPassenger[]) =>
+  new Set(party.map(one => text`${one.username} ${one.card_no}`.toUpperCase())).size < party.length
 
 /** Adds a passenger, or changes the one that is given. */
 export const editPassenger = (one?: FlightPassenger) =>
@@ -41,7 +46,8 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
   const ids = ref<Id[]>([])
   const stored = useLoad(askPassengers, {
     lazy: true,
-    read: rowsOf,
+    // Saved before the form tidied it. It also goes out so.
+    read: rows => rowsOf(rows).map(one => ({ ...one, card_no: asMeant.number(text`${one.card_no}`) })),
     done: ([first]) => first && loaded(first),
   })
   /** What lies below this button moves as it comes and goes. */

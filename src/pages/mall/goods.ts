@@ -49,7 +49,9 @@ export function useShopGoods(
 /** The quantity after a step within the stock; nothing, and a toast, when there is none. */
 export function steppedQuantity(quantity: number, step: 1 | -1, stock: number) {
   const holds = step > 0 ? Number(stock) > quantity : quantity > 1
-  return runChecks([[holds, step > 0 ? '没有更多库存了哦' : '不能再少了哦']]) ? quantity + step : undefined
+  if (!runChecks([[holds, step > 0 ? '没有更多库存了哦' : '不能再少了哦']])) return undefined
+  // What lies between would be refused.
+  return step < 0 && stock >= 1 && stock < quantity ? Number(stock) : quantity + step
 }
 
 export function withinStock(quantity: number, stock: number) {

@@ -22,6 +22,10 @@ const openStates: States = { 0: '未支付', 1: '待消费' }
 export const presellState = ({ State, PayState }: Pick<PresellOrder, 'State' | 'PayState'>) =>
   isOneOf(State, 0) ? openStates[Number(PayState)] : closedStates[State]
 
+/** With the option that was bought. */
+export const voucherName = ({ Product, SetMeal }: Pick<PresellOrder, 'Product' | 'SetMeal'>) =>
+  text`${Product}${SetMeal && `(${SetMeal})`}`
+
 type Payable = Pick<PresellOrder, 'State' | 'PayState' | 'Del'>
 
 const isUnpaid = ({ PayState, State }: Payable) => isOneOf(PayState, 0) && isOneOf(State, 0)
@@ -47,7 +51,7 @@ export const presellOrders: OrderKind<PresellOrder> = {
   empty: { type: 'order', title: '没有找到相关的订单' },
 
   face: row => ({
-    heading: text`${row.Product}${row.SetMeal && `(${row.SetMeal})`}`,
+    heading: voucherName(row),
     status: presellState(row),
     picture: pictureOfHeight(row.HeadImg, 120),
     lines: [

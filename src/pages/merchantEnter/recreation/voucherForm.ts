@@ -37,7 +37,15 @@ type Draft = Partial<
 >
 
 /** A day that has passed stays unset, so that no check compares it. */
-const dayAhead = (moment: string) => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
+const dayAhead = (moment = '') => (+toDate(text`${moment}`) > Date.now() ? dayOf(moment) : undefined)
+
+/** One that is over stays as it was: saved as today, it would begin anew. */
+function storedPeriod(from: string | undefined, to: string): DayRange {
+  const isOver = +toDate(text`${to}`) <= Date.now()
+  return isOver
+    ? { come: from ? dayOf(from) : undefined, leave: dayOf(to) }
+    : { come: dayAhead(from), leave: dayAhead(to) }
+}
 
 /** A drafted period that is over is asked for again. */
 const stillAhead = (come?: DayRecord, leave?: DayRecord): DayRange => (leave && isPast(leave) ? {} : { come, leave })
@@ -45,7 +53,9 @@ const stillAhead = (come?: DayRecord, leave?: DayRecord): DayRange => (leave && 
 /** An unset day shows, and is saved, as today. */
 const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
 
-export const periodText = ({ come, leave }: DayRange) => `${dayText(come)}到${dayText(leave)}`
+const startText = ({ come, leave }: DayRange) => dayText(come ?? (leave && isPast(leave) ? leave : undefined))
+
+export const periodText = (period: DayRange) => `${startText(period)}到${dayText(period.leave)}`
 
 /** `listedState` is the product list's, for a reply that does not tell. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {
@@ -100,8 +110,8 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       })
       stock.filled(form.texts)
       form.image = textsOf(text`${one.ImgList}`.split(','))
-      form.sale = { come: dayAhead(one.SaleTime), leave: dayAhead(one.SaleEndTime) }
-      form.valid = { come: dayAhead(one.ValidStartTime), leave: dayAhead(one.ValidEndTime) }
+      form.sale = storedPeriod(one.SaleTime, one.SaleEndTime)
+      form.valid = storedPeriod(one.ValidStartTime, one.ValidEndTime)
       form.hours = hoursOf(one.StartTime, one.EndTime)
     },
     failed: failure => showRefusal(failure).then(() => backOr(recreationRole.home)),
@@ -125,11 +135,11 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       MaxBuy: texts.MaxNum,
       Inventory: texts.inventory,
       ImgList: image.join(),
-      SaleTime: dayText(sale.come),
+      SaleTime: startText(sale),
       SaleEndTime: endOf(sale.leave),
       StartTime: hours[0],
       EndTime: hours[1],
-      ValidStartTime: dayText(valid.come),
+      ValidStartTime: startText(valid),
       ValidEndTime: endOf(valid.leave),
       Refund: 1,
       Telephone: texts.Telephone,
