@@ -1,5 +1,5 @@
 import type { Directive } from 'vue'
-import { isInWeChat } from '@/platform/app'
+import { savesByMenu } from '@/platform/app'
 
 /** Makes a card with a `@click` a link, which the keyboard and screen readers can open too. `false` leaves it plain. */
 export const vLink: Directive<HTMLElement, unknown> = {
@@ -18,12 +18,12 @@ type Hold = (press: PointerEvent) => unknown
 const longPresses = new WeakMap<HTMLElement, Hold>()
 
 /**
- * Half a second without moving. The tap that ends it does nothing, and no menu of the browser opens, but for WeChat's on a
- * picture: only that one saves it there, or reads its code.
+ * Half a second without moving. The tap that ends it does nothing, and no menu of the browser opens, but for the one on a
+ * picture where nothing else saves it. WeChat's also reads a code.
  */
 export const vLongPress: Directive<HTMLElement, Hold> = {
   mounted(element, { value }) {
-    if (isInWeChat() && (element.matches('img') || element.querySelector('img'))) return
+    if (savesByMenu() && (element.matches('img') || element.querySelector('img'))) return
     longPresses.set(element, value)
     element.style.cssText += ';-webkit-touch-callout:none;-webkit-user-select:none;user-select:none'
     element.addEventListener('contextmenu', event => event.preventDefault())

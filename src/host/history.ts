@@ -47,7 +47,8 @@ function arriveAt(newDepth: number) {
 
 /** Gives false when no entry lies there. */
 function wind(steps: number): boolean {
-  if (!window.navigation?.currentEntry) {
+  // In Safari's private windows `currentEntry` stays behind, so only Chromium is asked for it.
+  if (!window.navigation?.currentEntry || navigator.vendor !== 'Google Inc.') {
     history.go(steps)
     return true
   }

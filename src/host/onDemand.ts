@@ -7,7 +7,7 @@ export const NO_CONNECTION = '网络异常，请稍后再试'
 /** The loads that have failed, each by the function that tries it again. The host tells of them. */
 export const stalled = shallowReactive(new Set<() => Promise<unknown>>())
 
-const askServer = () => fetch(location.pathname, { method: 'HEAD', cache: 'no-store' })
+const askServer = () => fetch(location.pathname, { cache: 'reload' })
 
 /** Fails while offline. Many browsers never fetch a script again that once failed to load, so none is asked for then. */
 export const expectOnline = async () => void (navigator.onLine || (await askServer()))

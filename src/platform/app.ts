@@ -9,6 +9,9 @@ export const isIos = () => /iphone|ipad/i.test(navigator.userAgent)
 /** In the browser that the messaging app opens links with. */
 export const isInWeChat = () => /micromessenger/i.test(navigator.userAgent)
 
+/** Where nothing but the browser's own menu on a picture puts it in the album. */
+export const savesByMenu = () => isInWeChat() || (isIos() && !native())
+
 /** A browser turns with the phone; only the installed app can stay upright. */
 export function lockPortrait() {
   native()?.call('lockPortrait').catch(console.warn)
@@ -50,7 +53,10 @@ export function stayAboveKeyboard() {
   /** The phone pushes the page up for a field, and may leave it there. Whoever has zoomed in moves it themselves. */
   const pullDown = () => view.scale === 1 && scrollTo(0, 0)
 
+  let measured = 0
+
   function measure() {
+    measured = view!.height
     const height = Math.round(view!.height * view!.scale)
     const covered = root.clientHeight - height > 40
     root.style.setProperty('--app-height', covered || !stylesKnow ? `${height}px` : '')
@@ -60,7 +66,10 @@ export function stayAboveKeyboard() {
 
   measure()
   view.addEventListener('resize', measure)
-  view.addEventListener('scroll', pullDown)
+  // Some iPhones tell of the keyboard only by this,
+  view.addEventListener('scroll', () => (view.scale === 1 && view.height !== measured ? measure() : pullDown()))
+  // or not at all. It is measured later: what is being tapped would move away from under the finger.
+  addEventListener('focusin', () => setTimeout(measure, 300))
   // A keyboard that goes while another app is in front, or with its field, may not tell, or not in time.
   for (const moment of ['focusout', 'pageshow', 'visibilitychange'])
     addEventListener(moment, () => {

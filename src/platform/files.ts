@@ -1,6 +1,6 @@
 // Putting things on the phone. A browser downloads them.
 import { settings } from '@/settings'
-import { isInWeChat } from './app'
+import { isInWeChat, savesByMenu } from './app'
 import { absoluteAddress, safeAddress } from './browser'
 import { showToast } from './dialogs'
 import { endAfter } from './http'
@@ -47,7 +47,7 @@ async function save(
 
 /** To the album. */
 export async function savePicture(address: string): Promise<Saving> {
-  if (!isInWeChat()) return save(address, 'Vennora', (phone, dataUrl) => phone.call('savePicture', { dataUrl }))
+  if (!savesByMenu()) return save(address, 'Vennora', (phone, dataUrl) => phone.call('savePicture', { dataUrl }))
   showToast({ title: '请长按图片保存', icon: 'none', duration: 2000 })
   return 'told'
 }

@@ -182,16 +182,19 @@ test('redeeming by hand without the venue’s login leads through that login', a
   await expect(app.card('江景餐厅双人自助晚餐')).toBeVisible()
 })
 
-test('in WeChat’s own browser its menu saves a picture, and whatever else saves says so', async ({ app }) => {
-  await app.inWeChat()
-  await app.open('/pages/travelAround/service')
-  const code = app.top.getByAltText('客服二维码')
-  const opensMenu = (element: Element) =>
-    element.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }))
-  expect(await code.evaluate(opensMenu)).toBe(true)
-  await code.click({ delay: 700 })
-  expect(await app.toasts()).toEqual([])
+for (const browser of ['Android 14; MicroMessenger/8.0', 'iPhone; Safari/604.1'])
+  test(`where only the menu of the browser saves a picture, whatever else does says so: ${browser}`, async ({
+    app,
+  }) => {
+    await app.page.addInitScript(value => Object.defineProperty(navigator, 'userAgent', { value }), browser)
+    await app.open('/pages/travelAround/service')
+    const code = app.top.getByAltText('客服二维码')
+    const opensMenu = (element: Element) =>
+      element.dispatchEvent(new MouseEvent('contextmenu', { bubbles: true, cancelable: true }))
+    expect(await code.evaluate(opensMenu)).toBe(true)
+    await code.click({ delay: 700 })
+    expect(await app.toasts()).toEqual([])
 
-  await app.open('/pages/merchantEnter/service/contract')
-  await app.tapFor('下载合同', '请长按图片保存')
-})
+    await app.open('/pages/merchantEnter/service/contract')
+    await app.tapFor('下载合同', '请长按图片保存')
+  })

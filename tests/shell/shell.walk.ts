@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, REGULAR, test, type App } from '../app'
 
 const HOME = '/pages/tabBar/home/index'
@@ -49,6 +50,20 @@ test('the first run: guide, home tab, five tabs; the guide never again', async (
 
   await page.goto('/')
   await app.at(HOME)
+})
+
+test('a start that has lost its script or its style says so, and can be tried again', async ({ app, page }) => {
+  const { length } = await (await page.request.get('/')).text().then(html => html.match(/rel="stylesheet"/g) ?? [])
+  // The sources' styles come with the script.
+  for (const lost of length ? ['script', 'stylesheet'] : ['script']) {
+    const lose = (route: Route) => (route.request().resourceType() === lost ? route.abort() : route.fallback())
+    await page.route('**/*', lose)
+    await page.goto('/')
+    await expect(page.getByText('网络异常，请稍后再试')).toBeVisible()
+    await page.unroute('**/*', lose)
+    await page.getByRole('button', { name: '重新加载' }).click()
+    await app.top.waitFor()
+  }
 })
 
 test('an installed app asks for consent before anything is requested, with both texts to open before', async ({
@@ -125,6 +140,25 @@ test.describe('the page stack', () => {
     await app.at('/pages/airTicket/home/index')
     await page.evaluate(() => history.back())
     await app.at(HOME)
+  })
+
+  test('the back key works at once where the browser’s list of entries stays behind', async ({ app, page }) => {
+    await page.addInitScript(() => {
+      Object.defineProperty(Navigator.prototype, 'vendor', { value: 'Apple Computer, Inc.' })
+      const { pushState } = history
+      history.pushState = (...entry) => {
+        Object.defineProperty(navigation, 'currentEntry', { value: navigation.currentEntry })
+        history.pushState = pushState
+        history.pushState(...entry)
+      }
+    })
+    await app.open(HOME)
+    await app.tap('去哪儿机票')
+    await app.at('/pages/airTicket/home/index')
+    await app.tap('返回')
+    await app.at(HOME)
+    await page.goBack()
+    await expect(page).toHaveURL(/favicon/)
   })
 
   test('a stack deeper than the browser remembers stays closed', async ({ app, page }) => {
@@ -228,7 +262,20 @@ test.describe('the page stack', () => {
     await report(844)
     expect(await height()).toBe(844)
 
-    // Phones don't always tell when it goes.
+    // Phones don't always tell when it comes,
+    const cover = () => page.evaluate(() => Object.defineProperty(visualViewport, 'height', { value: 480 }))
+    await cover()
+    await page.evaluate(() => visualViewport!.dispatchEvent(new Event('scroll')))
+    expect(await height()).toBe(480)
+    await report(844)
+    await app.field('请输入验证码').blur()
+    await page.clock.fastForward(300)
+    await cover()
+    await app.field('请输入手机号').focus()
+    expect(await height(), 'at the tap').toBe(844)
+    await expect.poll(height).toBe(480)
+
+    // nor when it goes.
     for (const gone of ['focusout', 'pageshow', 'visibilitychange']) {
       await report(480)
       await page.evaluate(moment => {
