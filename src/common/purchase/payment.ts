@@ -63,7 +63,8 @@ async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
     // WeChat blocks the other's payment page, and on an iPhone hands a browser only the address that the visit began with.
     // Not awaited: the page must notice a payment that was made elsewhere.
     const content = '微信中不能打开支付宝，请复制链接，到浏览器中打开并支付'
-    void $_showModal({ content, showCancel: true, confirmText: '复制链接' }, () => copyText(url))
+    const copy = async () => (await copyText(url)) || $_showModal({ content: url })
+    void $_showModal({ content, showCancel: true, confirmText: '复制链接' }, copy)
     return { state: 'inBrowser' }
   }
   return { state: (await openInBrowser(url, PAYMENT_APPS)) ? 'inBrowser' : 'dropped' }
