@@ -105,7 +105,12 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
 })
 
 test('a corrected number puts no ended voucher back on sale', async ({ app }) => {
-  const ended = { SaleEndTime: '2027/03/01 23:59:59', ValidEndTime: '2027/03/05 23:59:59' }
+  // Its validity has begun first, as it may where one that was running was given a new sale.
+  const ended = {
+    ValidStartTime: '2027/01/20',
+    SaleEndTime: '2027/03/01 23:59:59',
+    ValidEndTime: '2027/03/05 23:59:59',
+  }
   for (const [SaleTime, from] of [
     ['2027/02/01 00:00:00', '2027-02-01'],
     [undefined, '2027-03-01'],

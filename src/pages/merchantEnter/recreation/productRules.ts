@@ -1,7 +1,7 @@
 // The rules of the two product forms.
 import type { Check } from '@/common/page/forms'
 import { recreationRole } from '@/common/session/backOffice'
-import { $_getManDay, twoDigits, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, isPast, twoDigits, type DayRecord } from '@/common/values/dates'
 import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import { findRoute } from '@/routes'
@@ -33,9 +33,9 @@ export const mostCheck = (least: string, most: string): Check => [
   '最多购买份数不能小于最低购买份数',
 ]
 
-/** A day that is not set is not compared. */
+/** A day that is not set is not compared, nor anything with one that has passed. */
 export const notBefore = (day: DayRecord | undefined, other: DayRecord | undefined) =>
-  !day || !other || $_getManDay(other, day) >= 0
+  !day || !other || isPast(other) || $_getManDay(other, day) >= 0
 
 /** Where a form goes after a save; never outside the app. */
 export const returnRoute = (router: string | undefined) => findRoute(router ?? '')?.path ?? recreationRole.home

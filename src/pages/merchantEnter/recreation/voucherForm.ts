@@ -42,9 +42,7 @@ const dayAhead = (moment = '') => (+toDate(text`${moment}`) > Date.now() ? dayOf
 /** One that is over stays as it was: saved as today, it would begin anew. */
 function storedPeriod(from: string | undefined, to: string): DayRange {
   const isOver = +toDate(text`${to}`) <= Date.now()
-  return isOver
-    ? { come: from ? dayOf(from) : undefined, leave: dayOf(to) }
-    : { come: dayAhead(from), leave: dayAhead(to) }
+  return isOver ? { come: dayOf(from || to), leave: dayOf(to) } : { come: dayAhead(from), leave: dayAhead(to) }
 }
 
 /** A drafted period that is over is asked for again. */
@@ -53,9 +51,7 @@ const stillAhead = (come?: DayRecord, leave?: DayRecord): DayRange => (leave && 
 /** An unset day shows, and is saved, as today. */
 const dayText = (day?: DayRecord) => $_formatTime(day ?? $_getDateStr())
 
-const startText = ({ come, leave }: DayRange) => dayText(come ?? (leave && isPast(leave) ? leave : undefined))
-
-export const periodText = (period: DayRange) => `${startText(period)}到${dayText(period.leave)}`
+export const periodText = ({ come, leave }: DayRange) => `${dayText(come)}到${dayText(leave)}`
 
 /** `listedState` is the product list's, for a reply that does not tell. */
 export function useVoucherForm(id: string | undefined, listedState = '0') {
@@ -135,11 +131,11 @@ export function useVoucherForm(id: string | undefined, listedState = '0') {
       MaxBuy: texts.MaxNum,
       Inventory: texts.inventory,
       ImgList: image.join(),
-      SaleTime: startText(sale),
+      SaleTime: dayText(sale.come),
       SaleEndTime: endOf(sale.leave),
       StartTime: hours[0],
       EndTime: hours[1],
-      ValidStartTime: startText(valid),
+      ValidStartTime: dayText(valid.come),
       ValidEndTime: endOf(valid.leave),
       Refund: 1,
       Telephone: texts.Telephone,
