@@ -175,16 +175,16 @@ test('only an identity card needs the number of one', async ({ app }) => {
   await app.tapFor('提交订单', '乘机人陈一帆的身份证号码格式错误')
 })
 
-test('nobody flies twice, and a number that was saved with blanks is tidied', async ({ app }) => {
+test('nobody flies twice, and what was saved with blanks is tidied', async ({ app }) => {
   const one = {
     passenger_id: 1,
-    username: '陈一帆',
+    username: '陈 一帆',
     card_type: 'NI',
     card_no: '440106 19880808 ００２X',
     age_type: 0,
     sex: 1,
   }
-  const twin = { ...one, passenger_id: 2, card_no: '44010619880808002X' }
+  const twin = { ...one, passenger_id: 2, username: '陈一帆', card_no: '44010619880808002X' }
   await app.reply('Flight/Passenger', [one, twin, { ...twin, passenger_id: 3, username: '周子航' }], Infinity)
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')

@@ -46,8 +46,13 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
   const ids = ref<Id[]>([])
   const stored = useLoad(askPassengers, {
     lazy: true,
-    // Saved before the form tidied it. It also goes out so.
-    read: rows => rowsOf(rows).map(one => ({ ...one, card_no: asMeant.number(text`${one.card_no}`) })),
+    // Saved before the form tidied them. They also go out so.
+    read: rows =>
+      rowsOf(rows).map(one => ({
+        ...one,
+        username: asMeant.name(text`${one.username}`),
+        card_no: asMeant.number(text`${one.card_no}`),
+      })),
     done: ([first]) => first && loaded(first),
   })
   /** What lies below this button moves as it comes and goes. */
