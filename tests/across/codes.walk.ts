@@ -198,3 +198,14 @@ for (const browser of ['Android 14; MicroMessenger/8.0', 'iPhone; Safari/604.1']
     await app.open('/pages/merchantEnter/service/contract')
     await app.tapFor('下载合同', '请长按图片保存')
   })
+
+test('a code can be scanned in a browser that darkens pages by itself', async ({ app, page }) => {
+  await app.open('/pages/recreation/order/presell-list', { as: REGULAR })
+  await app.card('待消费').click()
+  const code = app.top.getByRole('img', { name: '二维码' })
+  await code.waitFor()
+  const light = await code.screenshot()
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setAutoDarkModeOverride', { enabled: true })
+  expect(await code.screenshot()).toEqual(light)
+})

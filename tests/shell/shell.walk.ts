@@ -1,3 +1,4 @@
+import { setTimeout as pass } from 'node:timers/promises'
 import type { Route } from '@playwright/test'
 import { expect, REGULAR, test, type App } from '../app'
 
@@ -56,13 +57,19 @@ test('a start that has lost its script or its style says so, and can be tried ag
   const { length } = await (await page.request.get('/')).text().then(html => html.match(/rel="stylesheet"/g) ?? [])
   // The sources' styles come with the script.
   for (const lost of length ? ['script', 'stylesheet'] : ['script']) {
-    const lose = (route: Route) => (route.request().resourceType() === lost ? route.abort() : route.fallback())
+    const lose = async (route: Route) => {
+      if (route.request().resourceType() !== lost) return route.fallback()
+      // The script has come by then, and waits for the style.
+      if (lost === 'stylesheet') await pass(1500)
+      await route.abort()
+    }
     await page.route('**/*', lose)
-    await page.goto('/')
-    await expect(page.getByText('网络异常，请稍后再试')).toBeVisible()
+    await page.goto('/favicon.svg')
+    await page.goto('/#/pages/login/user-login')
+    await expect(page.locator('body')).toHaveText(/^网络异常，请稍后再试\s*重新加载$/)
     await page.unroute('**/*', lose)
     await page.getByRole('button', { name: '重新加载' }).click()
-    await app.top.waitFor()
+    await app.at('/pages/login/user-login')
   }
 })
 
