@@ -212,6 +212,7 @@ test('a couple is told that a change moves one of them, and the other keeps the 
     { id: 1, name: '林晓雨' },
   ])
   await app.tap('改签', app.card('CA1310'))
+  await app.sees('在此申请按自愿改签收费')
   await app.tap('改签查询')
   await expect(app.sheet).toContainText(`${ONE}：林晓雨`)
   await app.tap('17:40')
@@ -239,6 +240,7 @@ test('an issued ticket is refunded for the passenger who was ticked alone', asyn
   const release = await app.hold('ManageUser/FlightOrderList')
   await app.tap('退票', app.card('CA1310'))
   await app.tapFor('确定退款', '请选择退款乘机人')
+  await app.sees('在此申请按自愿退票收费')
   const place = await app.top.getByText('林晓雨').boundingBox()
   await release()
   await app.sees(/广州 → 北京.*航班：CA1310/)
