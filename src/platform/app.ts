@@ -4,7 +4,9 @@ import { native } from './native'
 
 export const isAndroid = () => /android/i.test(navigator.userAgent)
 
-export const isIos = () => /iphone|ipad/i.test(navigator.userAgent)
+/** An iPad's browser calls itself a Macintosh, which has no touch screen. */
+export const isIos = () =>
+  /iphone|ipad/i.test(navigator.userAgent) || (/macintosh/i.test(navigator.userAgent) && navigator.maxTouchPoints > 0)
 
 /** In the browser that the messaging app opens links with. */
 export const isInWeChat = () => /micromessenger/i.test(navigator.userAgent)

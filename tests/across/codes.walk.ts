@@ -182,7 +182,7 @@ test('redeeming by hand without the venue’s login leads through that login', a
   await expect(app.card('江景餐厅双人自助晚餐')).toBeVisible()
 })
 
-for (const browser of ['Android 14; MicroMessenger/8.0', 'iPhone; Safari/604.1'])
+for (const browser of ['Android 14; MicroMessenger/8.0', 'iPhone; Safari/604.1', 'Macintosh; Safari/604.1'])
   test(`where only the menu of the browser saves a picture, whatever else does says so: ${browser}`, async ({
     app,
   }) => {

@@ -506,7 +506,10 @@ test('a long name stands whole on its chip, and a tap on it moves nothing', asyn
   expect(await excess(app.top.getByText(name))).toBe(0)
 })
 
-test('on the smallest phones, hours and minutes fit between the times of a flight', async ({ app, page }) => {
+test('on the smallest phones, hours and minutes fit between the times of a flight, also in larger text', async ({
+  app,
+  page,
+}) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await app.intercept('Flight/Search', async route => {
     const json = await (await route.fetch()).json()
@@ -515,5 +518,7 @@ test('on the smallest phones, hours and minutes fit between the times of a fligh
   })
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
+  expect(await excess(app.top.getByText('2小时10分钟'))).toBe(0)
+  await page.addStyleTag({ content: 'html { -webkit-text-size-adjust: 130% }' })
   expect(await excess(app.top.getByText('2小时10分钟'))).toBe(0)
 })

@@ -265,6 +265,18 @@ test('a package across the end of a month costs the same from the calendar to th
   await app.sees('2856')
 })
 
+test('in larger text, the breakdown of a package does not cover its price', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 740 })
+  const day = '{"StockDate":"2027-03-31T00:00:00"}'
+  await app.open(`/pages/ticketPackage/confirmOrder?item=${day}&id=741&proid=7414`, { as: VIP })
+  await page.addStyleTag({ content: 'html { -webkit-text-size-adjust: 130% }' })
+  await app.sees('¥1099.00')
+  const excess = await app.top
+    .locator('p:has(> [data-total])')
+    .evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
+  expect(excess).toBe(0)
+})
+
 test('a package is ordered as the calendar has its day by now', async ({ app }) => {
   const former = { StockDate: '2027-03-31T00:00:00', ProductId: 1, Price: 1 }
   const item = encodeURIComponent(JSON.stringify(former))
