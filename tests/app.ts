@@ -8,6 +8,9 @@ export { AGENT, HOTEL, PARTNER, PROVIDER, RECREATION, REGULAR, SHOP, SUPPLIER, V
 
 const endpoint = (path: string) => (url: URL) => url.pathname.toLowerCase().endsWith(`/api/${path.toLowerCase()}`)
 
+/** By how much a text is wider than its place. */
+export const excess = (text: Locator) => text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
+
 export class App {
   /** The page on top of the stack, with its sheets. */
   readonly top: Locator
@@ -47,6 +50,11 @@ export class App {
   /** Walks run without motion, and so without the moment in which a new page or sheet takes no taps. This keeps both. */
   async keepMotion() {
     await this.page.addInitScript(() => Object.assign(window, { keepsMotion: true }))
+  }
+
+  /** As the phone's settings make it, on the page that is open. */
+  async enlargeText() {
+    await this.page.addStyleTag({ content: 'html { -webkit-text-size-adjust: 130% }' })
   }
 
   /** The browser in which WeChat opens links. */

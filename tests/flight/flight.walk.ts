@@ -1,5 +1,5 @@
-import type { Locator, Route } from '@playwright/test'
-import { App, expect, REGULAR, test, VIP } from '../app'
+import type { Route } from '@playwright/test'
+import { App, excess, expect, REGULAR, test, VIP } from '../app'
 
 async function addPassenger(app: App, name: string, by: string | RegExp = /请填写乘机人姓名/) {
   await app.tap(by)
@@ -491,9 +491,6 @@ test('a long passport name leaves its number room', async ({ app }) => {
   expect(number!.height).toBeLessThan(30)
 })
 
-/** By how much a text is wider than its place. */
-const excess = (text: Locator) => text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
-
 test('a long name stands whole on its chip, and a tap on it moves nothing', async ({ app }) => {
   const name = '阿卜杜热合曼'
   await app.reply('Flight/RefundSearch', [{ id: 1, name, refundSearchResult: { refundRuleInfo: {} } }])
@@ -519,6 +516,6 @@ test('on the smallest phones, hours and minutes fit between the times of a fligh
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
   expect(await excess(app.top.getByText('2小时10分钟'))).toBe(0)
-  await page.addStyleTag({ content: 'html { -webkit-text-size-adjust: 130% }' })
+  await app.enlargeText()
   expect(await excess(app.top.getByText('2小时10分钟'))).toBe(0)
 })

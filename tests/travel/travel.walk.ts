@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test'
-import { expect, REGULAR, test, VIP } from '../app'
+import { excess, expect, REGULAR, test, VIP } from '../app'
 
 test('a traveller finds an attraction in another city, orders for three, pays and reviews it', async ({ app }) => {
   await app.open('/pages/travel/home/index', { as: VIP })
@@ -269,12 +269,9 @@ test('in larger text, the breakdown of a package does not cover its price', asyn
   await page.setViewportSize({ width: 360, height: 740 })
   const day = '{"StockDate":"2027-03-31T00:00:00"}'
   await app.open(`/pages/ticketPackage/confirmOrder?item=${day}&id=741&proid=7414`, { as: VIP })
-  await page.addStyleTag({ content: 'html { -webkit-text-size-adjust: 130% }' })
+  await app.enlargeText()
   await app.sees('¥1099.00')
-  const excess = await app.top
-    .locator('p:has(> [data-total])')
-    .evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)
-  expect(excess).toBe(0)
+  expect(await excess(app.top.locator('p:has(> [data-total])'))).toBe(0)
 })
 
 test('a package is ordered as the calendar has its day by now', async ({ app }) => {
