@@ -1,5 +1,6 @@
 // Who may enter the back offices, and who is calling.
 import { randomUUID } from 'node:crypto'
+import type { BackOfficeSignIn } from '../src/services/account'
 import { refuse, type Call } from './endpoint'
 import { table, type World } from './world'
 
@@ -21,7 +22,7 @@ export interface OfficeAccount {
   /** The id of its hotel, venue, provider, shop of the mall or agency. */
   owns: number
   /** Only a sub-account has a list. */
-  rights?: string[]
+  rights?: BackOfficeSignIn['Authoritys']
 }
 
 export const SAMPLE_PASSWORD = 'vennor888'

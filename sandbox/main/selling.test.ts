@@ -138,6 +138,8 @@ test('a product keeps to the minutes that its venue has set, and counts what was
     ...venue('Fun/FunProductDetails', { fun_product_id: 7213 }),
     ...{ fun_product_id: '7213', Price: '98', start_date: '2027-03-10', end_date: '2027-03-12' },
     ...{ BookAheadMin: '300', UseMinute: '90', ImageList: [] },
+    RefundType: '0',
+    AdmissionType: '1',
   })
   venueProductById(world, 7213).review = undefined
   const { BookAheadMin, ProductPrices = [] } = ask('Fun/GetFunProduct', { fun_product_id: 7213 })

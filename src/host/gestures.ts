@@ -1,5 +1,5 @@
 import type { Directive } from 'vue'
-import { savesByMenu } from '@/platform/app'
+import { savesByMenu } from '@/platform/userAgent'
 
 /** Makes a card with a `@click` a link, which the keyboard and screen readers can open too. `false` leaves it plain. */
 export const vLink: Directive<HTMLElement, unknown> = {

@@ -1,7 +1,7 @@
 // The page stack and its five moves. A move gives false, and changes nothing, when its route is not one it may take.
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { hideKeyboard } from '@/platform/app'
 import { indicatorStage, modals, type Indicator } from '@/platform/dialogs'
+import { hideKeyboard } from '@/platform/keyboard'
 import { preview } from '@/platform/preview'
 import { findRoute, HOME_TAB, type Route } from '@/routes'
 import { pageUrl, parseUrl, type PageUrl, type Query, type QueryValues } from './address'

@@ -1,11 +1,11 @@
 // Putting things on the phone. A browser downloads them.
 import { settings } from '@/settings'
-import { isInWeChat, savesByMenu } from './app'
 import { absoluteAddress, safeAddress } from './browser'
 import { showToast } from './dialogs'
 import { endAfter } from './http'
 import { native, type NativeSide, type PhoneContact } from './native'
 import { tellUnavailable } from './standIn'
+import { isInWeChat, savesByMenu } from './userAgent'
 
 /** `told`: the user knows what else to do. */
 export type Saving = 'saved' | 'badStatus' | 'noConnection' | 'notSaved' | 'told'

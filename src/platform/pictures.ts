@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
-import { isAndroid } from './app'
 import { showIndicator, showToast } from './dialogs'
 import { native } from './native'
+import { isAndroid } from './userAgent'
 
 const LONGEST_SIDE = 1600
 

@@ -54,7 +54,10 @@ export interface AfterSaleEndpoints {
     form: NoFields
     reply: { UserInvoiceList: InvoiceTitle[]; EnterpriseInvoiceList: InvoiceTitle[] }
   }
-  /** Succeeds for a merchant who issues invoices itself, and is refused for all others. */
+  /**
+   * Succeeds for a merchant who issues invoices itself, and is refused for all others. `pk_id` is the id of a hotel,
+   * supplier, sight or venue, and nothing says which.
+   */
   'ManageUser/IsSelfOperatedHotel': { form: { pk_id: Id }; reply: Acknowledged }
   'ManageUser/AddInvoiceNew': { form: InvoiceRequest; reply: Acknowledged }
 }

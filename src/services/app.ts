@@ -24,7 +24,7 @@ export interface IpLocation {
 export interface PartnerLinkSet {
   Hotel?: { Link: string }
   WaiMai?: { Link: string }
-  /** A mini-program path. */
+  /** Always a mini-program path. */
   YouXuan?: { Link: string }
   Elm?: { H5: string }
   HuaFei?: { H5: string }
@@ -33,11 +33,14 @@ export interface PartnerLinkSet {
 
 export interface AppEndpoints {
   'home/AppUpdateConfig': {
+    get: true
     form: { version: number; versionName: string; setupPage: boolean; type: 1101 | 1102 }
     reply: AppUpdateInfo
   }
   'base/AppCheck': { form: NoFields; reply: AppCheckFlag }
-  'Home/GetIP': { form: NoFields; reply: IpLocation }
+  'Home/GetIP': { get: true; form: NoFields; reply: IpLocation }
+  /** `SID` only for a known `HotelId`. `Message` is then the page's title. */
   'Hotel/SetHome': { form: { HotelId?: Id }; reply: { SID?: Id; Message?: string } }
+  /** `LinkType` 1 asks for web addresses, 4 for mini-program paths. */
   'Meituan/GenerateLink': { form: { LinkType: 1 | 4; Sid: string; Region: string }; reply: PartnerLinkSet }
 }

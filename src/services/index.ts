@@ -29,7 +29,7 @@ import type { TravelEndpoints } from './travel'
 import type { UploadEndpoints } from './upload'
 import type { WalletEndpoints } from './wallet'
 
-/** All endpoints that pages call through `common/calls`, by their path below the API base: `{ form, reply }`. */
+/** All endpoints that pages call through `common/calls`, by their path below the API base: `{ form, reply }`, and `get`. */
 export type Endpoints = AccountEndpoints &
   AfterSaleEndpoints &
   AgentEndpoints &
@@ -62,5 +62,7 @@ export type Endpoints = AccountEndpoints &
   WalletEndpoints
 
 export type Path = keyof Endpoints
+/** Those marked `get: true` are asked by GET, with their fields in the query. All others are posted. */
+export type GetPath = { [P in Path]: Endpoints[P] extends { get: true } ? P : never }[Path]
 export type FormOf<P extends Path> = Endpoints[P]['form']
 export type ReplyOf<P extends Path> = Endpoints[P]['reply']

@@ -15,6 +15,7 @@ export interface MemberInfo {
   LowerMemberCount?: number
   PromotionMemberCount?: number
   TotalCount?: number
+  /** What can be withdrawn, what has been paid out, and what is not settled yet. */
   CashAmount?: number
   SettledAmount?: number
   UnsettledAmount?: number

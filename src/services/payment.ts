@@ -29,6 +29,7 @@ export type PayChannel = '0' | '1'
 export interface PaymentForm {
   /** For the two orders of a round trip, both numbers joined by ",". */
   OrderNumber: string
+  /** The number again, a row's id or nothing: `OrderType` and `OrderNumber` tell the order. */
   OrderId?: Id
   PayChannel: PayChannel
   TradeType: 3

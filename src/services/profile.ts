@@ -22,7 +22,7 @@ export interface ReceivingAddress extends AddressFields {
 }
 
 export interface ProfileEndpoints {
-  'ManageUser/GetICP': { form: NoFields; reply: IcpInfo }
+  'ManageUser/GetICP': { get: true; form: NoFields; reply: IcpInfo }
   /** An empty `Mobile` keeps the number. */
   'ManageUser/PersonalInformationEdit': {
     form: { NickName: string; HeaderImageUrl: string; Mobile: string; CerificationCode: string }

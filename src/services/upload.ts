@@ -1,7 +1,7 @@
 import type { NoFields } from './envelope'
 
 export interface UploadResult {
-  /** Of several files, their addresses joined by ",". */
+  /** Of several files, their addresses joined by ",". None has a query: the app adds one for a smaller copy. */
   url: string
 }
 
@@ -16,3 +16,12 @@ export interface UploadEndpoints {
   /** Pictures in "image-0", "image-1" and so on. */
   'HotelCommunityTheme/UploadAliOss': { form: NoFields; reply: UploadResult }
 }
+
+/**
+ * A picture for the payment-code service comes without any token. `user/upfile` answers a list of paths in `data`, the
+ * others an `OcrResult`.
+ */
+export type ProceedsUpload =
+  | { path: 'system/licenseOcr' | 'system/cardOcr'; field: 'file' }
+  | { path: 'system/idcardOcr'; field: 'photo_z' | 'photo_f' }
+  | { path: 'user/upfile'; field: 'file[]' }

@@ -30,7 +30,7 @@ export interface BankOption {
   BankCode: Id
 }
 
-/** The `type` of `ManageUser/NewProfitDetail`. Settled records are those that the my tab calls "提现记录". */
+/** The `type` of `ManageUser/NewProfitDetail`. Settled records are withdrawals that were paid out, with their time. */
 export const ProfitKind = { withdrawable: 1, settled: 2, unsettled: 3 } as const
 
 export interface ProfitRecord {
@@ -44,6 +44,7 @@ export interface ProfitRecord {
 }
 
 export interface ProfitTotals {
+  /** Withdrawn or not. */
   SettledAmount: number
   UnsettledAmount: number
   CumulativeAmount: number
@@ -105,6 +106,7 @@ export interface WalletEndpoints {
   'ManageUser/BindAlipay': { form: { AlipayUserName: string; AlipayAccount: string }; reply: Acknowledged }
   'ManageUser/CashRecord': { form: { Page: number; PageSize: number }; reply: WithdrawalRecord[] }
   'ManageUser/NewProfitDetail': { form: { Page: number; type: Id; PageSize: number }; reply: ProfitRecord[] }
+  /** Only hides the record: balance and totals stay. */
   'ManageUser/DeleteProfit': { form: { pk_id: Id }; reply: Acknowledged }
   'ManageUser/ProfitTotal': { form: NoFields; reply: ProfitTotals }
   'Meituan/MemberRebateOrderCount': { form: { queryDate: number }; reply: RebateSummary }

@@ -73,6 +73,16 @@ test('a start that has lost its script or its style says so, and can be tried ag
   }
 })
 
+test('a start goes on without a script of somebody else that an ad blocker has stopped', async ({ app, page }) => {
+  const statistics = '<script crossorigin src="https://statistics.example/count.js"></script>'
+  await page.route('/', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace('</body>', `${statistics}</body>`) })
+  })
+  await app.open(HOME)
+  await expect(hotels(app)).toHaveCount(10)
+})
+
 test('an installed app asks for consent before anything is requested, with both texts to open before', async ({
   app,
   page,

@@ -1,4 +1,4 @@
-import type { FlightPassenger } from '../../../src/services/flight/booking'
+import type { FlightPassenger, OrderedFlight, OrderedPassenger } from '../../../src/services/flight/booking'
 import { done, refuse, type Handlers } from '../../endpoint'
 import { placeOrder } from '../../purchase'
 import { timeText } from '../../time'
@@ -64,7 +64,14 @@ export const flightBooking: Handlers = {
     const all = passengers(call.world)
     const own = all.filter(one => one.owner === owner)
     if (Act === 'get') return own
-    const fields = { username, age_type: +age_type, card_type, card_no, sex: +sex, birthday }
+    const fields = {
+      username,
+      age_type: +age_type,
+      card_type: card_type as FlightPassenger['card_type'],
+      card_no,
+      sex: +sex,
+      birthday,
+    }
     if (Act === 'add') {
       all.unshift({ ...fields, owner, passenger_id: call.world.nextId() })
       return done('添加成功')
@@ -90,8 +97,8 @@ export const flightBooking: Handlers = {
 
   'Flight/FlightOrder': (fields, call) => {
     const { flight, fare } = fareOf(call.world, fields.bookingTag)
-    const { deptCity: from, arriCity: to } = JSON.parse(fields.flightInfo)
-    const people: { name: string; cardNo: string }[] = JSON.parse(fields.passengers)
+    const { deptCity: from, arriCity: to }: OrderedFlight = JSON.parse(fields.flightInfo)
+    const people: OrderedPassenger[] = JSON.parse(fields.passengers)
     if (flight.carrier === REFUSED_AIRLINE) refuse('航空公司占座失败，请选择其他航班')
     if (people.length > Number(fare.cabinCount)) refuse('剩余座位不足')
     const order = placeOrder(call, flightOrder, {

@@ -32,7 +32,7 @@ const groupRooms =
         ...row,
         Acreage: room.area,
         HasWindow: room.casement ?? '有窗',
-        Cancel: row.SetMeal?.[0]?.Cancel,
+        Cancel: row.SetMeal[0]?.Cancel,
       })),
     )
   }

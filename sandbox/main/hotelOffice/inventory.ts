@@ -1,4 +1,4 @@
-import type { HotelRoomRecord } from '../../../src/services/hotelOffice'
+import type { HotelRoomRecord } from '../../../src/services/hotelOffice/inventory'
 import { plainRate, Sale, screenConditions, type Hotel, type Room } from '../../data/hotels'
 import { done, refuse, yuan, type Call, type Fields, type Handlers } from '../../endpoint'
 import { addDays, dayText, parseDay } from '../../time'

@@ -1,4 +1,4 @@
-import type { HotelAmountRow } from '../../../src/services/hotelOffice'
+import type { HotelAmountRow } from '../../../src/services/hotelOffice/money'
 import { done, refuse, slice, total, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { incomeOf, type Order } from '../../orders'

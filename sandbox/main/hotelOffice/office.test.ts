@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { HotelOrderRow } from '../../../src/services/hotel/orders'
-import type { HotelRoomRecord, HotelRoomRow } from '../../../src/services/hotelOffice'
+import type { HotelRoomRecord, HotelRoomRow } from '../../../src/services/hotelOffice/inventory'
 import { screenConditions } from '../../data/hotels'
 import { testWorld } from '../../testing'
 import { travellers } from '../../users'

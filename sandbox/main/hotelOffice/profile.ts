@@ -1,5 +1,5 @@
 import type { Id } from '../../../src/services/envelope'
-import type { HotelProfile, RewardShares } from '../../../src/services/hotelOffice'
+import type { HotelProfile, RewardShares } from '../../../src/services/hotelOffice/profile'
 import { cityNamed, sampleCities } from '../../data/cities'
 import { cycle, screenConditions } from '../../data/hotels'
 import { reviewers } from '../../data/reviews'

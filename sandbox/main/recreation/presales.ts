@@ -63,7 +63,7 @@ function spendCoupons(call: Call, vBuyOrderNo: string, presaleId: number, count:
   const all = giftCoupons(call.world)
   const spent = all
     .filter(one => one.owner === traveller(call).id && one.vBuyOrderNo === vBuyOrderNo && one.iUseAmount <= amount)
-    .filter(one => one.activityCouponProducts?.some(product => product.iProductId === presaleId))
+    .filter(one => one.activityCouponProducts.some(product => product.iProductId === presaleId))
     .slice(0, count)
   if (!spent.length) refuse('优惠券不可用')
   for (const coupon of spent) all.splice(all.indexOf(coupon), 1)

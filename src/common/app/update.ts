@@ -1,8 +1,9 @@
 import { $get } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
-import { installUpdate, isAndroid } from '@/platform/app'
+import { installUpdate } from '@/platform/app'
 import { safeAddress } from '@/platform/browser'
 import { showModal } from '@/platform/dialogs'
+import { isAndroid } from '@/platform/userAgent'
 import type { AppUpdateInfo } from '@/services/app'
 import { settings } from '@/settings'
 

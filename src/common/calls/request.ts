@@ -6,7 +6,7 @@ import { endsSession, type SignsIn } from '@/common/session/sessionEnd'
 import { currentPage } from '@/host'
 import { request, type HttpResponse, type Method } from '@/platform/http'
 import { storage } from '@/platform/storage'
-import type { FormOf, Path, ReplyOf } from '@/services'
+import type { FormOf, GetPath, Path, ReplyOf } from '@/services'
 import type { ResponseEnvelope } from '@/services/envelope'
 import { $api, proceedsApiBase } from '@/settings'
 import { ensureGrant } from './grant'
@@ -150,8 +150,8 @@ type Arguments<P extends Path> =
  * settles: spinners, masks and busy marks hang on it and on nothing else.
  */
 const entry =
-  (method: Method) =>
-  async <P extends Path>(path: P, ...rest: Arguments<P>): Promise<Outcome<ReplyOf<P>>> => {
+  <Own extends Path>(method: Method) =>
+  async <P extends Own>(path: P, ...rest: Arguments<P>): Promise<Outcome<ReplyOf<P>>> => {
     const [form, done, failed] = rest as [object?, ...Callbacks<P>]
     const outcome = (await sendRequest(method, path, form)) as Outcome<ReplyOf<P>>
     if (outcome.ok) done?.(outcome.data)
@@ -159,8 +159,8 @@ const entry =
     return outcome
   }
 
-export const $get = entry('GET')
-export const $post = entry('POST')
+export const $get = entry<GetPath>('GET')
+export const $post = entry<Exclude<Path, GetPath>>('POST')
 /** @public The services have no endpoint that takes these two. */
 export const $put = entry('PUT')
 /** @public */

@@ -1,4 +1,5 @@
 // Uploads to the main service. Each succeeds only with the address of what was stored.
+import { $_showToast } from '@/common/page/messages'
 import { showIndicator } from '@/platform/dialogs'
 import { upload, type NamedFile } from '@/platform/http'
 import { choosePicture } from '@/platform/pictures'
@@ -19,19 +20,22 @@ export async function uploadFiles(files: NamedFile[], path: string): Promise<Out
   return url && typeof url === 'string' ? { ok: true, data: { url } } : failedWith()
 }
 
-function uploadLocalFile(file: File, path: string, name: string) {
-  return uploadFiles([{ name, file }], path).finally(showIndicator('上传中'))
+/** Gives the address of what was stored. Otherwise it says so, and gives nothing. */
+async function uploadLocalFile(file: File, path: string, name: string) {
+  const outcome = await uploadFiles([{ name, file }], path).finally(showIndicator('上传中'))
+  if (outcome.ok) return outcome.data.url
+  if (outcome.failure) $_showToast('上传失败')
 }
 
 export const cropUploadImg = (file: File) => uploadLocalFile(file, 'base/UploadAliOss', 'file')
 
-/** Lets the user pick one picture and sends it in the form field `name`. A cancelled choice is no failure. */
-export async function uploadImg(path: string, { name }: { name: string }): Promise<Outcome<UploadResult>> {
+/** Lets the user pick one picture and sends it in the form field `name`. */
+async function uploadImg(path: string, name: string) {
   const file = await choosePicture()
-  return file ? uploadLocalFile(file, path, name) : { ok: false }
+  return file && uploadLocalFile(file, path, name)
 }
 
 /** A traveller's own picture: an avatar, or a photo for a review. */
-export const uploadUserPicture = () => uploadImg('ManageUser/HotelUpload', { name: 'Filedata' })
+export const uploadUserPicture = () => uploadImg('ManageUser/HotelUpload', 'Filedata')
 
-export const uploadProductPicture = () => uploadImg('Base/Upload', { name: 'file' })
+export const uploadProductPicture = () => uploadImg('Base/Upload', 'file')

@@ -1,4 +1,5 @@
 import { messageOf, type Failure } from '@/common/calls/reply'
+import type { usePage } from '@/host'
 import { showModal, showToast, type ModalOptions, type Toast } from '@/platform/dialogs'
 import type { Acknowledged } from '@/services/envelope'
 
@@ -27,6 +28,16 @@ export async function $_showModal(
 
 /** The service's message in the modal "提示". Settles when the user has closed it. */
 export const showRefusal = (failure: Failure) => $_showModal({ content: messageOf(failure) })
+
+/** Toasts, and leaves the page once that has been read. */
+export function toastAndLeave(
+  page: Pick<ReturnType<typeof usePage>, 'leaveAfter'>,
+  toast: string,
+  leave: () => unknown,
+) {
+  $_showToast(toast)
+  page.leaveAfter(TOAST_TIME, leave)
+}
 
 export const toastRefusal = (failure: Failure) => $_showToast(messageOf(failure))
 

@@ -58,7 +58,7 @@ export interface PagedList<Row> {
   patch(id: Id, changes: Partial<Row>, moves?: boolean): void
 }
 
-type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
+export type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
 
 /** A list that grows as the page scrolls. Only its newest request may fill it. `ListFoot` draws its state. */
 export function usePagedList<Reply, Row extends object = RowOf<Reply>>(

@@ -5,8 +5,8 @@ import { PATIENCE } from '@/common/page/patience'
 import { text } from '@/common/values/text'
 import { asMeant } from '@/common/values/typed'
 import { usePage } from '@/host'
+import { fieldInUse } from '@/platform/keyboard'
 import { storage } from '@/platform/storage'
-import { fieldInUse } from '@/platform/typing'
 
 interface Guest {
   name: string

@@ -1,41 +1,42 @@
 // The four back offices that share one login, and what the phone keeps of it.
 import { storage } from '@/platform/storage'
 import type { RoutePath } from '@/routes'
+import type { OfficeType } from '@/services/account'
 import { noteLeaving } from './person'
 
 export interface ManageRole {
-  /** The services' number for the role. The sign-in sends it, and the address of the login page has it. */
-  type: number
+  /** The sign-in sends it, and the address of the login page has it. */
+  type: OfficeType
   home: RoutePath
   /** Where the role's own token is kept, so that it can be entered again without a password. */
   tokenKey: string
   /** The status code of its ended login; a password reset names the role by the same number. */
-  expiryCode: number
+  expiryCode: 5 | 6 | 7 | 8
   /** Where a sub-account's rights are kept. No list means the main account, with every right. */
   authorityKey?: string
 }
 
 export const hotelRole: ManageRole = {
-  type: 0,
+  type: '0',
   home: '/pages/merchantEnter/hotel/hotel-manage',
   tokenKey: 'pushHotelToken',
   expiryCode: 6,
   authorityKey: 'hotelAuthoritys',
 }
 export const providerRole: ManageRole = {
-  type: 1,
+  type: '1',
   home: '/pages/merchantEnter/service/service-manage',
   tokenKey: 'pushServiceToken',
   expiryCode: 8,
 }
 export const supplierRole: ManageRole = {
-  type: 2,
+  type: '2',
   home: '/pages/merchantEnter/supplier/supplier-manage',
   tokenKey: 'pushGoodsToken',
   expiryCode: 7,
 }
 export const recreationRole: ManageRole = {
-  type: 3,
+  type: '3',
   home: '/pages/merchantEnter/recreation/manage',
   tokenKey: 'pushPresellToken',
   expiryCode: 5,
@@ -43,7 +44,7 @@ export const recreationRole: ManageRole = {
 }
 export const manageRoles = [hotelRole, providerRole, supplierRole, recreationRole]
 
-type Login = Pick<ManageRole, 'tokenKey' | 'expiryCode'>
+type Login = Pick<ManageRole, 'tokenKey'> & { expiryCode: number }
 
 /** The region agent signs in on a page of its own, but shares the active login. */
 export const agency: Login = { tokenKey: 'meituanToken', expiryCode: 10 }

@@ -66,7 +66,7 @@ export async function signInOffice(
   role: ManageRole,
   { UserName, PassWord }: { UserName: string; PassWord: string },
 ): Promise<Outcome<() => boolean>> {
-  const reply = await $post('Base/Login', { UserName, PassWord, LoginType: String(role.type) })
+  const reply = await $post('Base/Login', { UserName, PassWord, LoginType: role.type })
   if (!reply.ok) return reply
   if (!reply.data.ManageToken) return failedWith('获取凭证失败！请重新登录')
   return {

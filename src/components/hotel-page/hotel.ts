@@ -59,8 +59,8 @@ export function useStayRooms<Reply, Room>(
     const { StartDate, EndDate } = days.value
     stay.value = next
     changeAddress({ come: days.value.StartDate, leave: days.value.EndDate })
-    if (StartDate !== days.value.StartDate || EndDate !== days.value.EndDate) load.clear()
-    void load.reload()
+    const isSame = StartDate === days.value.StartDate && EndDate === days.value.EndDate
+    void (isSame ? load.reload() : load.restart())
   }
 
   onShow(() => hasPassed(stay.value.come) && changeDate(firstStay()))
@@ -98,11 +98,7 @@ export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today'
       }),
   })
 
-  onShow(() => {
-    if (!rooms.data?.some(room => hasPassed(room.stay.come))) return
-    rooms.clear()
-    void rooms.reload()
-  })
+  onShow(() => rooms.data?.some(room => hasPassed(room.stay.come)) && rooms.restart())
   return rooms
 }
 

@@ -8,6 +8,7 @@ import { leaveRole } from '@/common/session/officeSignIn'
 import { text } from '@/common/values/text'
 import { isAlone, navigateBack, onShow, reLaunch } from '@/host'
 import { storage } from '@/platform/storage'
+import type { HotelRight, VenueRight } from '@/services/account'
 import type { Id } from '@/services/envelope'
 
 export const HUB = '/pages/tabBar/enter/index'
@@ -46,7 +47,9 @@ export function useOfficeHome<Info extends object>(
   { marker, storedAs, alwaysToHub }: HomeOptions<Info>,
 ) {
   const rights =
-    role.authorityKey && storage.get(role.authorityKey) ? storage.list<string>(role.authorityKey) : undefined
+    role.authorityKey && storage.get(role.authorityKey)
+      ? storage.list<HotelRight | VenueRight>(role.authorityKey)
+      : undefined
 
   const load: Load<Info> = useLoad<Info, Info>(ask, {
     lazy: true,
@@ -65,7 +68,7 @@ export function useOfficeHome<Info extends object>(
     load,
     isSubAccount: !!rights,
     /** Whether the account has one of these rights. */
-    may: (...names: string[]) => !rights || names.some(name => rights.includes(name)),
+    may: (...names: (HotelRight | VenueRight)[]) => !rights || names.some(name => rights.includes(name)),
     signOut: () => signOutBy(() => leaveRole(role), alwaysToHub),
   }
 }

@@ -64,6 +64,15 @@ export const corporateForm: Form<'name' | 'bank' | 'branch' | 'number'> = {
 
 export const BANK_NOTE = '银行提现 T+1 工作日到账'
 
+/** How an office withdraws to its WeChat wallet, which it need not bind here. */
+export const byWechat = {
+  channel: 'wechat',
+  button: '申请提现至微信钱包',
+  loadsOnce: true,
+  unfocused: true,
+  loadFailed: refusedAndOut,
+} as const
+
 export const wechatHeading = (nickname: string | undefined) => `提现到微信${nickname ? `（账号：${nickname}）` : ''}`
 
 /** For a form that cannot do without its balance. */

@@ -5,7 +5,7 @@ import { $_showModal, afterMessage } from '@/common/page/messages'
 import { supplierRole } from '@/common/session/backOffice'
 import { redirectTo } from '@/host'
 import { SupplierOutChannel, type SupplierPayInfo } from '@/services/supplier/wallet'
-import { refusedAndOut, wechatLimits } from './bindings'
+import { byWechat, refusedAndOut, wechatLimits } from './bindings'
 import { isWithdrawable, type Withdrawal, type WithdrawalChannel } from './withdrawal'
 
 export const supplierPayout = (channel: WithdrawalChannel) => ({
@@ -18,14 +18,11 @@ export const supplierPayout = (channel: WithdrawalChannel) => ({
 
 export const toWechatWallet: Withdrawal<SupplierPayInfo> = {
   ...supplierPayout('wechat'),
+  ...byWechat,
   route: '/pages/merchantEnter/supplier-withdrawals/withdrawal-wechat',
-  button: '申请提现至微信钱包',
-  loadsOnce: true,
-  unfocused: true,
   loaded: ({ HasOpenid }) =>
     isOneOf(HasOpenid, 1) &&
     $_showModal({ content: '首次提现需在微信公众号进行！' }, () => redirectTo(supplierRole.home)),
-  loadFailed: refusedAndOut,
   purse: info => ({
     balance: info?.supplierTotal,
     texts: {

@@ -8,11 +8,11 @@ import {
   accountBand,
   atLeastTwo,
   BANK_NOTE,
+  byWechat,
   cardForm,
   corporateForm,
   reachesMinimum,
   refusedAndBack,
-  refusedAndOut,
   wechatLimits,
 } from '@/components/withdraw/bindings'
 import {
@@ -38,18 +38,14 @@ const showRecords = (content: string) => () =>
   $_showModal({ content }, () => redirectTo('/pages/agent/withdrawal-record'))
 
 export const agentToWechat: Withdrawal<AgentProfile> = {
-  channel: 'wechat',
+  ...byWechat,
   route: '/pages/agent/withdrawals/withdrawal-wechat',
-  button: '申请提现至微信钱包',
   load: () => $get('Meituan/AgentInfo'),
-  loadsOnce: true,
   loaded({ HasOpenId }) {
     if (isOneOf(HasOpenId, 0))
       void $_showModal({ content: '首次提现需在微信公众号进行！' }, () => redirectTo('/pages/agent/index'))
   },
-  loadFailed: refusedAndOut,
   purse: agentPurse,
-  unfocused: true,
   checks: entry => wechatLimits(entry),
   send: sendTo(AgentBankType.wechat),
   done: showRecords('申请成功'),

@@ -9,7 +9,7 @@ import { sharedPath } from '@/common/session/referrer'
 import type { PageUrl, QueryValues } from '@/host'
 import { storage } from '@/platform/storage'
 import type { Id } from '@/services/envelope'
-import type { PartnerGoodsItem } from '@/services/partnerGoods'
+import type { PartnerGoodsItem, Platform } from '@/services/partnerGoods'
 
 export const PARTNER_LIST = '/pages/aggregationMall/list'
 
@@ -20,8 +20,6 @@ export const platforms = [
   { label: '拼多多', value: 'pdd', navnum: 2, path: 'Mall/pdd' },
   { label: '淘宝', value: 'taobao', navnum: 3, path: 'Mall/tb' },
 ] as const
-
-export type Platform = (typeof platforms)[number]['value']
 
 export const platformNamed = (name: Platform) => platforms.find(one => one.value === name)!
 

@@ -211,9 +211,5 @@ export function shortDay(day: DayRecord | string) {
 
 export const dayNumbers = ({ month, day }: DayRecord) => `${month}月${day}日`
 
-export const searchFlights = (form: () => FormOf<'Flight/Search'>) => {
-  const flights = shieldRows(
-    useLoad(() => $post('Flight/Search', form()), { lazy: true, read: reply => rowsOf(reply.flightInfos) }),
-  )
-  return Object.assign(flights, { search: () => (flights.clear(), flights.reload()) })
-}
+export const useFlights = (form: () => FormOf<'Flight/Search'>) =>
+  shieldRows(useLoad(() => $post('Flight/Search', form()), { lazy: true, read: reply => rowsOf(reply.flightInfos) }))

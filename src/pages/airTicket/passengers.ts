@@ -12,7 +12,7 @@ import type { FormOf } from '@/services'
 import type { Acknowledged, Id } from '@/services/envelope'
 import type { FlightPassenger } from '@/services/flight/booking'
 
-export const cardTypes: Record<string, string> = { NI: '身份证', PP: '护照', ID: '其他' }
+export const cardTypes: Record<FlightPassenger['card_type'], string> = { NI: '身份证', PP: '护照', ID: '其他' }
 
 /** With it, the ticket would be useless. */
 export const hasWrongNumber = ({ card_type, card_no }: Pick<FlightPassenger, 'card_type' | 'card_no'>) =>

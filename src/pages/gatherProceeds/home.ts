@@ -3,7 +3,7 @@ import { $proceeds, filledRecord } from '@/common/calls/proceeds'
 import { wasRefused, type Outcome } from '@/common/calls/reply'
 import { onChangedElsewhere } from '@/common/page/changes'
 import { confirms, submitOnce } from '@/common/page/forms'
-import { $_showToast, TOAST_TIME } from '@/common/page/messages'
+import { $_showToast, toastAndLeave } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from '@/common/session/proceedsRoles'
 import { $_formatDecimal } from '@/common/values/money'
@@ -30,8 +30,7 @@ export function useProceedsHome(role: ProceedsRole) {
     // The pages below wait for whoever signs in next, and go when it is another one.
     forgetProceedsLogin(role)
     bought.level = 0
-    $_showToast(toast)
-    page.leaveAfter(TOAST_TIME, () => redirectTo(proceedsRoles[role].login))
+    toastAndLeave(page, toast, () => redirectTo(proceedsRoles[role].login))
   }
 
   async function askAccount() {

@@ -5,6 +5,7 @@ import { asMeant } from '@/common/values/typed'
 import { upload } from '@/platform/http'
 import type { ResponseEnvelope } from '@/services/envelope'
 import type { OcrResult } from '@/services/onboarding'
+import type { ProceedsUpload } from '@/services/upload'
 import { $baseUrl1, proceedsApiBase } from '@/settings'
 
 /** The address of a picture that the service has stored. */
@@ -41,7 +42,7 @@ export const pictureKinds = {
     unread: '请上传正确的银行卡正面图片',
   },
   plain: { path: 'user/upfile', field: 'file[]', stored: '0', empty: 'gp_24', unread: '上传失败' },
-}
+} satisfies Record<string, ProceedsUpload & Record<'stored' | 'empty' | 'unread', string>>
 export type PictureKind = keyof typeof pictureKinds
 
 /** What was read, as texts. What a paper doesn't show comes as "无", and its number may come in groups. */

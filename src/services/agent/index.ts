@@ -18,7 +18,7 @@ export interface AgentProfile {
 export interface AgentRebateSummary {
   Count: number
   WaitRebate: number
-  /** Settled. The service spells it so. */
+  /** Settled; for this week, what the week before last earned. The service spells it so. */
   hasRebate: number
 }
 
@@ -60,18 +60,19 @@ export interface AgentEndpoints {
     form: { UserName: string; PassWord: string; Code: '' }
     reply: { ManageToken?: string; Messages?: string[] }
   }
-  'Meituan/AgentInfo': { form: NoFields; reply: AgentProfile }
+  'Meituan/AgentInfo': { get: true; form: NoFields; reply: AgentProfile }
   'Meituan/AgentRebateInfo': { form: { queryDate: number }; reply: AgentRebateSummary }
   'Meituan/AgentOrders': { form: Paging & { queryDate: number; queryType: number }; reply: CountedPage<AllianceOrder> }
   'Meituan/AgentCustomerInfo': {
     form: Paging & { queryDate: number }
     reply: CountedPage<AgentCustomer> & { Count: number }
   }
-  'Meituan/AgentBankInfo': { form: { BankType: number }; reply: AgentPayoutAccount }
+  'Meituan/AgentBankInfo': { get: true; form: { BankType: number }; reply: AgentPayoutAccount }
   'Meituan/AgentModifyBankInfo': {
     form: { BankType: number; AccountName: string; Account: string; BankCode: Id; BranchName?: string }
     reply: Acknowledged
   }
+  /** `Amount` includes the fee, which the app announces as 7 %. */
   'Meituan/AgentWithdraw': { form: { Amount: string; BankType: number }; reply: Acknowledged }
   'Meituan/AgentWithdrawRecords': { form: Paging; reply: CountedPage<AgentWithdrawal> }
 }

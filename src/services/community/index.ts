@@ -36,6 +36,7 @@ export interface CommunityPost {
 /** What tells a new post from an edited one, and links its product. */
 export type PostKeys = Partial<Pick<CommunityPost, 'Id' | 'ProductId' | 'ProductType' | 'HotelId'>>
 
+/** The reward is `first_ratio`, in yuan and not a share, or else `UserReward`. */
 interface Promotable {
   pk_id: Id
   Price: number
@@ -68,6 +69,7 @@ export interface CommunityEndpoints {
   }
   'HotelCommunityTheme/UpdateCommunityThemeReplyAsync': { form: { Id: Id; OptType: 3 }; reply: Acknowledged }
   'HotelCommunityTheme/SetUserImage': { form: { BackgroundImage: string }; reply: Acknowledged }
+  /** With an `Id` it edits that post: `Images` is all that it has from now on, `DelImages` what was taken out. */
   'HotelCommunityTheme/AddHotelCommunityThemeAsync': {
     form: PostKeys & { Content: string; Images: string; DelImages?: string; ClientType: 3 }
     reply: Acknowledged

@@ -17,6 +17,7 @@ export interface LocalDealOrder {
   GuestMobile: string
   idCard?: string
   Address?: string
+  /** As the buyer typed it. */
   travelDate?: string
   CreateDate: string
   /** 1 WeChat Pay, 2 Alipay, 3 UnionPay, 4 points. */
@@ -26,11 +27,13 @@ export interface LocalDealOrder {
 }
 
 interface DealAction {
+  get: true
   form: { orderId: Id; orderNo: string }
   reply: Acknowledged
 }
 
 export interface LocalDealSite {
+  /** Never changes: a phone keeps the list of sites for good. */
   id: Id
   city: string
   is_hot: number
@@ -55,7 +58,7 @@ export interface LocalDealProduct {
   channel_stock: number
   sale_amount: number
   end_time: string
-  origin_price?: number
+  origin_price: number
   productkey: string
   single_min: number
   single_max: number
@@ -92,16 +95,19 @@ interface Position {
 
 /** What `Jutk/get…` answers lies under `data`. */
 export interface DealEndpoints {
-  'Jutk/getCityId': { form: Position; reply: { data?: { city: string; id: Id } } }
-  'Jutk/GetCitys': { form: NoFields; reply: { data?: LocalDealSite[] } }
+  'Jutk/getCityId': { get: true; form: Position; reply: { data?: { city: string; id: Id } } }
+  'Jutk/GetCitys': { get: true; form: NoFields; reply: { data?: LocalDealSite[] } }
+  /** `lid` is the site's id. `sort` asks for the newest, the nearest or the best sold first. */
   'Jutk/GetLocalGoods': {
-    form: Position & { lid?: Id; page: number; sort: string; pageSize: number }
+    get: true
+    form: Position & { lid?: Id; page: number; sort: 'new' | 'location' | 'sale'; pageSize: number }
     reply: LocalDealPage<LocalDealSummary>
   }
-  'Jutk/GetProductInfo': { form: { pid: string }; reply: { data?: LocalDealProduct } }
-  'Jutk/GetProductPriceList': { form: { pid: string }; reply: { data?: LocalDealPackage[] } }
-  'Jutk/GetProductDetails': { form: { pid: string }; reply: { data?: { content: string } } }
+  'Jutk/GetProductInfo': { get: true; form: { pid: string }; reply: { data?: LocalDealProduct } }
+  'Jutk/GetProductPriceList': { get: true; form: { pid: string }; reply: { data?: LocalDealPackage[] } }
+  'Jutk/GetProductDetails': { get: true; form: { pid: string }; reply: { data?: { content: string } } }
   'Jutk/GetStoreList': {
+    get: true
     form: Position & { pid: string; page: number; pageSize: number }
     reply: LocalDealPage<LocalDealStore>
   }
@@ -128,11 +134,12 @@ export interface DealEndpoints {
   }
   /** `status`: -1 all, 0 unpaid, 1 paid, 6 refunded. */
   'jutk/LLYOrderList': {
+    get: true
     form: { page: number; pageSize: number; status: number | string }
     reply: { Data: LocalDealOrder[]; TotalPages: number }
   }
   'Jutk/LLYOrderDetail': { form: { OrderNo: string; OrderId: Id }; reply: LocalDealOrder }
   'jutk/LLYRefundOrder': DealAction
-  /** Deletes the order. */
+  /** Deletes the order, and cancels an unpaid one. */
   'jutk/LLYOrderSetNoShow': DealAction
 }

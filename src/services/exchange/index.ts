@@ -18,7 +18,7 @@ export interface PointsExchangeOrder {
   LinkTel: string
 }
 
-/** `Number` is what is left; `PointAmount` the traveller's points at its hotel. */
+/** `Price` is points for one; `Number` what is left; `PointAmount` the traveller's points at the hotel `ShopId`. */
 export interface PointProduct {
   ProductId: Id
   ShopId: Id
@@ -33,11 +33,12 @@ export interface PointProduct {
 }
 
 export interface ExchangeEndpoints {
+  /** `shopid` is the hotel's id. */
   'MembershipPointOrder/GetMerchantPointProductsAsync': {
     form: { PageNumber: number; PageSize: number; ProductName: ''; shopid: Id }
     reply: { Data?: PointProduct[] }
   }
-  'MembershipPointOrder/GetPointProductInfoAsync': { form: { ProductId: Id }; reply: PointProduct }
+  'MembershipPointOrder/GetPointProductInfoAsync': { get: true; form: { ProductId: Id }; reply: PointProduct }
   'MembershipPointOrder/ProductExchangeAsync': {
     form: { ShopId?: Id; ProductId?: Id; UserName: string; LinkTel: string; Number: number }
     reply: Acknowledged

@@ -12,7 +12,7 @@ export interface FlightOrder {
   total_amount: number
   /** 0 WeChat Pay, 1 Alipay, 2 UnionPay; none or empty while unpaid. */
   pay_type?: number | string | null
-  /** 0 unpaid, 1 paid, 2 ticketed. */
+  /** 0 unpaid, 1 paid, 2 ticketed, 7 refunded, 11 refund asked or flight changed, 12 cancelled. */
   status: number | string
   /** The airline's state: 2 ticketed, 12 cancelled, 42 changed. */
   express_status: number | string
@@ -35,6 +35,7 @@ export interface FlightOrderDetail {
 export interface FlightChangeSearchRow {
   id: Id
   changeSearchResult: {
+    /** About the ticket, not the day: the order list asks with today. */
     disabled: boolean
     disableReason?: string
     tgqReasons?: { code: Id; changeFlightSegmentList?: ChangeFlightSegment[] }[]
@@ -58,6 +59,7 @@ export interface ChangeFlightSegment {
   changeDate: string
 }
 
+/** Nobody is refunded unless every row has a `refundSearchResult`; whoever can't be lacks its `refundRuleInfo`. */
 export interface FlightRefundSearchRow {
   id: Id
   name: string
@@ -70,6 +72,7 @@ export interface FlightEndpoints extends FlightBookingEndpoints {
     form: { orderNo: string; refundCauseId: 16; passengerIds: Id[]; refundCause: string }
     reply: Acknowledged
   }
+  /** `passengerIds` is one passenger, who alone changes. */
   'Flight/ApplyChange': {
     form: Pick<
       ChangeFlightSegment,
@@ -80,7 +83,7 @@ export interface FlightEndpoints extends FlightBookingEndpoints {
   /**
    * With a filter ("all", "0" unpaid, "1" paid, "2" ticketed, "11" refunds and changes), `key` is the page, counted
    * from 0: a list of every order starts with "all" and 0. With "order_status" and "delete" it holds order numbers
-   * joined by ","; "delete" answers only a `Message`.
+   * joined by ","; "delete" answers only a `Message`, and cancels an unpaid order, which frees its seats.
    */
   'ManageUser/FlightOrderList': {
     form: { Act: 'all' | '0' | '1' | '2' | '11' | 'order_status' | 'delete'; key: number | string }

@@ -20,6 +20,7 @@ export interface GoodsOrder extends GoodsOrderBase {
 
 export interface GoodsSupplierGroup {
   SupplierName: string
+  /** `price` is for one. */
   ProductList: { img: string; ProductName: string; pro_number: number; price: number }[]
 }
 

@@ -19,6 +19,7 @@ export interface MallGoodsDetail {
   Img: string
   Price: number
   oldprice?: number
+  /** The reward for recommending it, in yuan. */
   cash?: number
   Stock: number
   Remark: string
@@ -33,6 +34,7 @@ export interface CartRow {
   iProductId: Id
   ProductName: string
   ProductImage: string
+  /** For one. */
   iPrice: number
   iNum: number
 }
@@ -51,13 +53,19 @@ interface Paging {
   PageSize: number
 }
 
+/** `pk_id` is the supplier's id, empty from the home banner when the build names no shop for it. */
+type SupplierPaging = Paging & { pk_id: Id }
+
+/** "1" the usual order, "2" the highest commission first, "3" by price. */
+export type GoodsSort = '1' | '2' | '3'
+
 interface Introduction {
   form: NoFields
   reply: { strhtml: string }
 }
 
 export interface MallEndpoints {
-  /** `affiliatedId`: 1 to 3 an introduction, 4 goods. */
+  /** `HotelVipList` are the VIP packs, which are goods. `affiliatedId`: 1 to 3 an introduction, 4 goods. */
   'ManageUser/HotelVip': {
     form: Paging
     reply: {
@@ -65,12 +73,14 @@ export interface MallEndpoints {
       VipHomeCarouselList: { img: string; affiliatedId: number; productId: Id }[]
     }
   }
+  /** The classes of all goods but the VIP packs. */
   'ManageUser/VipClass': { form: NoFields; reply: { pk_id: Id; name: string }[] }
   /** `type`: 0 the VIP packs, 1 the goods of the class `pk_id`. */
-  'ManageUser/SelectProductByClass': { form: Paging & { type: 0 | 1; pk_id?: Id; sort?: string }; reply: GoodsList }
-  'ManageUser/SupplierMall': { form: Paging & { pk_id: Id; Class: Id }; reply: GoodsList }
-  'Supplier/SupplierKey': { form: Paging & { pk_id: Id; Class: 0; Key: string }; reply: GoodsList }
-  'Supplier/SupplierRecommend': { form: Paging & { pk_id: Id }; reply: GoodsList }
+  'ManageUser/SelectProductByClass': { form: Paging & { type: 0 | 1; pk_id?: Id; sort?: GoodsSort }; reply: GoodsList }
+  /** `Class` 0 is all classes. */
+  'ManageUser/SupplierMall': { form: SupplierPaging & { Class: Id }; reply: GoodsList }
+  'Supplier/SupplierKey': { form: SupplierPaging & { Class: 0; Key: string }; reply: GoodsList }
+  'Supplier/SupplierRecommend': { form: SupplierPaging; reply: GoodsList }
   'ManageUser/illustration': { form: NoFields; reply: { img: string } }
   'ManageUser/VipDetail': { form: { pk_id: Id }; reply: MallGoodsDetail }
   'Porder/ShareQrCode': { form: { pk_id: Id; imgurl: string }; reply: { imgurl: string } }
@@ -81,10 +91,12 @@ export interface MallEndpoints {
   'ManageUser/GetUserCart': { form: Paging; reply: { cartList: CartRow[] } }
   'ManageUser/AddUserCart': { form: { iShopId: Id; iProductId: Id; iNum: number }; reply: Acknowledged }
   'ManageUser/UpdateUserCart': { form: { Id: Id; iNum: number } | { DeleteCartIds: Id[] }; reply: Acknowledged }
+  /** `productStr`: ids of goods, joined by ",". Each gets a line, in the cart or not, whose `Id` is the cart row's. */
   'ManageUser/UserCartSettle': {
     form: { productStr: string }
     reply: { Address?: ReceivingAddress; Products: SettlementLine[] }
   }
+  /** From the cart, only `ShopCartIds` says what is bought; `ProductId` and `Num` are empty. `Area` has no commas. */
   'ManageUser/SubmitUserCart': {
     form: { IsFromCart: boolean; ProductId: Id; Num: Id; ShopCartIds?: string } & (
       { AddressId: Id } | Record<'ContractName' | 'ContractMobile' | 'Area' | 'Address', string>

@@ -13,6 +13,7 @@ export interface RoomStayDetail {
   vRoomName: string
   RatePlanId: number
   breakfast: string
+  /** Empty when it can't be cancelled. */
   Cancel?: string
   iStockMinNum: number
   /** Most rooms in one order; also serves as the rooms left. */
@@ -46,20 +47,26 @@ export interface HotelOrderForm extends RoomOrderFields {
   /** Only for team rooms. */
   RoomType?: 4
   OldPrice?: number | string
+  /** Who brought the traveller, and earns the reward when `iWechatShareUserId` is 0. */
   iShareUserId?: Id
+  /** Who shared the page that the room is booked from. */
   iWechatShareUserId?: Id
   /** Coupon ids, each followed by ",". */
   iCashCoupons?: string
+  /** The spec that is ordered, 0 for the plain rate. Without it a card holder, too, pays the regular price. */
   SpecsId?: Id
   PInfoDatas?: string
 }
 
 export type MeetingSlot = '00:00-24:00' | '8:00-12:00' | '14:00-18:00' | '20:00-24:00'
 
-/** The `Merge` fields describe guest rooms that are booked along with the meeting room; `MergeId` 0 means none. */
+/**
+ * Makes an unpaid order for the meeting room, which is taken on `StartDate` alone, and unless `MergeId` is 0 another for
+ * guest rooms: the `Merge` fields are theirs, and so is `RatePlanId`.
+ */
 export interface MeetingOrder extends RoomOrderFields {
   TradeType: 0
-  /** A `MeetingSlot`. */
+  /** A `MeetingSlot`. The whole day costs as much as the three others. */
   Time: string
   MergeId: Id
   MergeName: string
@@ -124,5 +131,6 @@ export interface BookingEndpoints {
   'Order/HotelCreate': { form: HotelOrderForm; reply: OrderKeys }
   'Order/MettingOrder': { form: MeetingOrder; reply: Acknowledged }
   'Order/Detail': { form: OrderKeys; reply: HotelOrder }
+  /** Answers anyone, also without a login. */
   'AgentPay/Info': { form: { OrderNumber: string; OrderId?: Id }; reply: FriendPayOrder }
 }

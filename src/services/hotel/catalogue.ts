@@ -37,6 +37,7 @@ export interface ScreenOption {
   name: string
 }
 
+/** Searches send the `pk_id`s: a `Star` as `HotelLevel`, a `Sort` as `SortValue`, where 0 is the usual order. */
 export interface HotelScreenConditions {
   Sort: ScreenOption[]
   Star: ScreenOption[]
@@ -128,6 +129,7 @@ export interface RoomPackage {
   VIPPrice?: number | string
   OldPrice?: number
   Stock: number
+  /** Empty when it can't be cancelled. */
   Cancel?: string
   MinRoomCount?: number
   /** The JSON text of a `RatePlanPrice[]`: one entry per night and spec. */
@@ -141,7 +143,7 @@ export interface RoomPackage {
 export interface RoomRatePlan {
   RoomId: number
   HotelId: number
-  /** Rows of the same name are rate plans of one room. */
+  /** Of rows with one name, the hotel page sells only the first that is free. Further prices are specs in `Prices`. */
   Name: string
   RatePlanId: number
   /** Tells the breakfast; with "无早" or "不含" in it there is none. */
@@ -167,10 +169,11 @@ export interface RoomRatePlan {
   VIPCallamount?: number
   /** The same text as the first package's. */
   Prices?: string
-  SetMeal?: RoomPackage[]
+  /** The first is what the row sells: without one that has `Stock` it can't be booked. */
+  SetMeal: RoomPackage[]
 }
 
-/** Days are "YYYY-MM-DD". */
+/** Days are "YYYY-MM-DD". Before 06:00 the first may be yesterday, whose night is still on sale. */
 export interface HotelStayForm {
   HotelId: Id
   StartDate: string
@@ -200,6 +203,7 @@ export interface HotelSearchForm extends NearSaleForm {
   maxPrice: OrEmpty<number>
   minPrice: OrEmpty<number>
   keywords: string
+  /** Both days are empty until the traveller has chosen a stay, and then mean tonight. */
   StartDate: string
   EndDate: string
   HotelLevel: Id

@@ -3,9 +3,15 @@ import type { Acknowledged, Id } from '../envelope'
 export interface HotelOrderRow {
   pk_id: Id
   order_no: string
-  /** 0 unpaid, 1 paid, 2 confirmed, 3 stayed, 4 refused, 5 refund asked, 6 refunded, 7 finished, 8 refund refused, 11 reviewed. */
+  /**
+   * 0 unpaid, 1 paid, 2 confirmed, 3 stayed, 4 refused, 5 refund asked, 6 refunded, 7 finished, 8 refund refused,
+   * 11 reviewed. An order that was closed unpaid has a code of its own, such as 9.
+   */
   OrderStatus: number | string
-  /** The category: 1 to pay, 2 to confirm, 3 confirmed, 4 stayed, 5 refunds, 6 to settle with the hotel. */
+  /**
+   * The category: 1 to pay, 2 to confirm, 3 confirmed, 4 stayed (also when finished or reviewed), 5 refunds (also
+   * refused and closed orders), 6 to settle with the hotel.
+   */
   status: number | string
   /** 1 hotel room, 2 special-price, 4 team, 5 last-minute, 6 meeting room. */
   Hoteltype: number | string
@@ -56,7 +62,7 @@ export interface HotelOrderEndpoints {
   'ManageUser/ManageUserList': { form: { type: string; Page: number; PageSize: number }; reply: HotelOrderRow[] }
   /** Despite its name, `OrderNo` takes the order's id. */
   'ManageUser/RoomOrderDetail': { form: { OrderNo: Id }; reply: HotelOrderDetail }
-  /** Closes an unpaid order, and asks for the refund of a paid one. `status` is the one that the traveller saw. */
+  /** Closes an unpaid order, asks for the refund of a paid one. `status` is the `OrderStatus` that the traveller saw. */
   'ManageUser/CancelOrder': { form: { orderno: string; status: number | string; type: 1 }; reply: Acknowledged }
   'ManageUser/DeleteOrder': { form: { Orderno: string }; reply: Acknowledged }
 }

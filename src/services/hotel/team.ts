@@ -27,6 +27,7 @@ export interface MeetingRoom {
   /** For one time slot; of a team room, for one room and one night. */
   Price: number
   RoomStock: number
+  /** Empty when it can't be cancelled. */
   Cancel?: string
   SetMeal?: RoomPackage[]
 }

@@ -71,7 +71,8 @@ export interface ActivityCoupon {
   dValidEndDate: string
   /** Whether it may be handed on. */
   bGift: boolean
-  activityCouponProducts?: { iProductId: number; vProductName: string }[]
+  /** The coupon is good for these alone. */
+  activityCouponProducts: { iProductId: number; vProductName: string }[]
 }
 
 export interface VipEndpoints {
@@ -87,6 +88,7 @@ export interface VipEndpoints {
   'VIPCard/GetHotelVIPCardCashCouponsAsync': { form: { iVIPCardId?: Id }; reply: VipCardCouponGrant[] }
   /** Claims all that wait. */
   'VIPCard/AddUserVipCashCouponAsync': { form: NoFields; reply: Acknowledged }
+  /** The unspent ones; those that have expired only without `iHotelId`. */
   'VIPCard/GetUserVipCashCouponsAsync': {
     form: { iHotelId?: Id; iUserId: Id; pageSize: number }
     reply: HotelCashCoupon[]
@@ -96,6 +98,7 @@ export interface VipEndpoints {
     form: { HotelName: string; Amount: number | string; OrderNo: string }
     reply: string
   }
+  /** The receiver's call: the coupon becomes theirs, and can't be taken by that number again. */
   'VIPCard/HandselVipCashCouponAsync': { form: { vOrderNo: string }; reply: Acknowledged }
   /** `iState` 0 asks for the unused coupons, 1 for the expired ones. */
   'Activity/GetActivityCouponsAsync': { form: { iState?: number; vBuyOrderNo?: string }; reply: ActivityCoupon[] }

@@ -1,5 +1,8 @@
 import type { Id } from '../envelope'
 
+/** The `mtype` of a shopping platform. The goods of "taobao" come from `Mall/tb`. */
+export type Platform = 'jd' | 'vip' | 'pdd' | 'taobao'
+
 export interface PartnerGoodsItem {
   goodsId: Id
   goodsName: string
@@ -7,6 +10,7 @@ export interface PartnerGoodsItem {
   price: number
   marketPrice: number
   commission: number
+  /** Not a rate: the yuan that the buyer gets back. */
   commissionRate: number
 }
 
@@ -21,11 +25,12 @@ export interface PartnerGoodsEndpoints {
   'Mall/pdd': CategoryList
   'Mall/tb': CategoryList
   'Mall/search': {
-    form: { page: number; pageSize: number; mtype: string; keyword: string; sort: 1 }
+    form: { page: number; pageSize: number; mtype: Platform; keyword: string; sort: 1 }
     reply: PartnerGoodsItem[]
   }
+  /** `sid` is JSON: `a` the referrer's user id, `b` the buyer's; either may be empty. */
   'Mall/goodLink': {
-    form: { sid: string; region: string; mtype: string; goodsId: Id; linkType: 2 }
+    form: { sid: string; region: string; mtype: Platform; goodsId: Id; linkType: 2 }
     reply: { url: string; deeplinkUrl?: string }
   }
 }

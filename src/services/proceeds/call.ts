@@ -11,6 +11,11 @@ export interface OfAccount {
   id: Id
 }
 
+export interface OfShop {
+  /** The shop's, even when its partner asks, with only `azfToken`. */
+  id: Id
+}
+
 /** 1 a micro shop, 2 a shop with a business licence. */
 export type ShopKind = 1 | 2
 

@@ -1,8 +1,8 @@
 import type { Id, NoFields } from '../envelope'
-import type { SignedPayment } from '../payment'
-import type { OfAccount, PaymentCodeDictItem, ProceedsCall, ShopKind } from './call'
+import type { PayChannel, SignedPayment } from '../payment'
+import type { OfAccount, OfShop, PaymentCodeDictItem, ProceedsCall, ShopKind } from './call'
 
-/** What the phone keeps of a sign-in. The token of the other role is absent. */
+/** What the phone keeps of a sign-in. `azfToken` is a partner's (`user/login1`), `mzfToken` a shop's (`user/login`). */
 export interface ProceedsLogin {
   id: Id
   aname?: string
@@ -19,7 +19,7 @@ export interface Credentials {
 }
 
 interface Registration extends Credentials {
-  /** 1 a shop, 2 a partner. */
+  /** 1 a shop, 2 a partner, whose application is only filed. */
   type?: 1 | 2
   /** The partner who creates or invites the shop. */
   id?: Id
@@ -35,6 +35,7 @@ interface Registration extends Credentials {
   photo_fimg?: string
 }
 
+/** `token` is the new shop's `mzfToken`; without it the registration counts as failed. */
 type Registering = ProceedsCall<Registration, ProceedsLogin | null> & { reply: { token?: string } }
 type SigningIn = ProceedsCall<Omit<Credentials, 'repassword'>, ProceedsLogin>
 
@@ -45,6 +46,7 @@ export interface PaymentCodeAccountInfo {
   money: number
   /** The identity on the official account, without which nothing is paid out. */
   openid: string
+  /** Bound by `auth/wxapp`. Without it a partner can neither withdraw nor raise its level. */
   app_openid: string
   zfbname?: string
   zfbaccount?: string
@@ -92,6 +94,7 @@ export interface FiledShop {
 
 export interface PartnerLevel {
   id: number
+  /** An upgrade costs this, less the prices of all levels up to the one held. */
   price: number
   is_show: number
 }
@@ -100,6 +103,13 @@ export interface RealName {
   name: string
   mobile: string
   id_card_number: string
+}
+
+interface RealNameReview extends RealName {
+  /** Must be filled after a refusal, with a `real_status` of 0 in `system/getRate`, or nothing can be corrected. */
+  reason: string
+  /** The picture's path below the service's root. */
+  qrcode: string
 }
 
 export interface PaymentCodeDevice {
@@ -119,8 +129,10 @@ export interface PaymentCodeDevice {
 }
 
 export interface TradeRecord {
+  /** Contains "T_" for WeChat, "A_" for Alipay, "U_" for UnionPay. */
   pay_type: string
   date: string
+  /** Unpaid, paid, failed. */
   status: 'P' | 'S' | 'F'
   trade_no: string
   amount: string
@@ -133,6 +145,7 @@ export interface SettlementRecord {
   card_name: string
   card_no: string
   fee_amt: string
+  /** What is paid out, after the fee. */
   trans_amt: string
 }
 
@@ -141,6 +154,7 @@ export interface ProceedsWithdrawal {
   date: string
   statusname: string
   service_fee: string
+  /** What is paid out, after the fee. */
   money: string
 }
 
@@ -161,6 +175,7 @@ export interface ProceedsEndpoints {
   'user/login1': SigningIn
   'user/getcode': ProceedsCall<{ phone: string }>
   'user/getcode1': ProceedsCall<{ phone: string }>
+  /** Only `phone` names the account, so no number may be both a shop's and a partner's. */
   'user/forget': ProceedsCall<Credentials>
   'user/getInfo': ProceedsCall<{ phone: string }, { name: string }>
   'user/register': Registering
@@ -173,13 +188,14 @@ export interface ProceedsEndpoints {
     OfAccount,
     Record<PaymentCodeAuditStatus, FiledShop[]> & { Fc: number; Dc: number }
   >
-  'system/createCode': ProceedsCall<OfAccount, { url: string }>
+  'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
   /** Gives the order information of the phone's payment; for `pay_type` "0" as JSON text. */
   'userinfo/upgradeAgentType': ProceedsCall<
-    OfAccount & { pay_type: '0' | '1'; agent_type: Id; pay_scene: 3; url: string },
+    OfAccount & { pay_type: PayChannel; agent_type: Id; pay_scene: 3; url: string },
     unknown
   >
+  /** With the `type` "T_JSAPI" (WeChat) the app needs `pay_info`, with any other `url`. */
   'pay/order': ProceedsCall<
     Record<'type' | 'openid' | 'merchant' | 'amount' | 'desc', string>,
     { url?: string; pay_info?: BridgePayment }
@@ -195,7 +211,7 @@ export interface ProceedsEndpoints {
   'bind/settleList': Ledger<SettlementRecord>
 
   'userinfo/busiApplyAgain': ProceedsCall<OfAccount>
-  'userinfo/getRealNameAuth': ProceedsCall<OfAccount, RealName & { reason: string; qrcode: string }>
+  'userinfo/getRealNameAuth': ProceedsCall<OfAccount, RealNameReview>
   'userinfo/realNameAuth': ProceedsCall<OfAccount & RealName>
 
   'system/getDeviceType': ProceedsCall<NoFields, PaymentCodeDictItem[]>
@@ -203,6 +219,7 @@ export interface ProceedsEndpoints {
   'userinfo/addDevice': ProceedsCall<OfAccount & TerminalForm>
   'userinfo/cancelDevice': ProceedsCall<OfAccount & { did: Id }>
   'bind/codeList': ProceedsCall<OfAccount, { code: string }[]>
+  /** `sn` adds a speaker, `code` a payment code. The other one is empty. */
   'bind/skmBind': ProceedsCall<OfAccount & { sn: string; code: string }>
   'bind/unbindCode': ProceedsCall<OfAccount & { code: string }>
 }

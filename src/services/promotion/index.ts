@@ -19,6 +19,7 @@ export interface DownlineMember {
   SuperiorNickName?: string
 }
 
+/** `Lower…` are those whom the traveller brought, `Promotion…` those whom these brought. */
 export interface MemberCustomers {
   LowerMemberCount: number
   PromotionMemberCount: number
@@ -63,7 +64,7 @@ export interface PushComment {
 type PushKeys = { pid: Id; type: Id }
 
 export interface PromotionEndpoints {
-  /** `type`: "1" by people, "2" by income, which needs the password, "3" both. */
+  /** `type`: "1" by people, "2" by income, "3" both. Incomes need the password, so without it "3" brings none. */
   'ManageUser/RankPopular': {
     form: { Page: number; type: string; PageSize: number; Password?: string }
     reply: { RankByPopularity: RankingEntry[]; RankByIncome: RankingEntry[] }
@@ -80,6 +81,7 @@ export interface PromotionEndpoints {
     reply: { Level1Count: number; Level2Count: number; AllCustomerCount: number }
   }
   'ManageUser/MallRecommended': { form: { Page: number }; reply: PushedProduct[] }
+  /** `pk_id` is the publisher's `uid`. */
   'ManageUser/MallRecommenU': { form: { Page: number; pk_id: Id }; reply: PushedProduct[] }
   /** 0 receives pushes, 1 does not. */
   'ManageUser/UserSendState': { form: NoFields; reply: { state: number }[] }

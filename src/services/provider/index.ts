@@ -18,12 +18,14 @@ export interface ProviderApplication {
   HeadImgUrl: string
 }
 
+/** `HotelCount` is of the hotels served, `ServicerHotelCount` of those in the regions governed (`AgentHotelList`). */
 export interface ProviderHomeInfo {
   ID: Id
   Img: string
   Name: string
   Mobile: string
   CashAmount: number
+  /** All income so far. */
   TotalAmount: number
   WaitAmount: number
   HotelCount: number
@@ -169,6 +171,7 @@ type Page = { Page: number }
 export interface ProviderEndpoints {
   'Servicer/JoinStatus': { form: { Mobile: string }; reply: Acknowledged }
 
+  /** The order costs 298 yuan, as the form's button says. */
   'Servicer/JoinPay': { form: ProviderApplication; reply: { OrderNo: string } }
 
   'Servicer/Index': { form: NoFields; reply: ProviderHomeInfo }
@@ -187,8 +190,11 @@ export interface ProviderEndpoints {
     reply: ProviderHotelRow[] & Acknowledged
   }
   'Servicer/NormalHotel': { form: Page & { Active: 0 }; reply: ProviderHotelRow[] }
+  /** Hotels without a provider, open to all. */
   'Servicer/WaitCooperate': { form: { page: number }; reply: ProviderHotelRow[] }
+  /** Those that this provider has taken over. */
   'Servicer/ContactCooperate': { form: { page: number }; reply: ProviderHotelRow[] }
+  /** Those in the regions that it governs. */
   'Servicer/AdministerHotel': { form: Page; reply: ProviderHotelRow[] }
   'Servicer/IncomeServicer': { form: { page: number }; reply: ProviderIncome[] }
   'Servicer/IncomeAgent': { form: { page: number }; reply: ProviderIncome[] }
@@ -207,6 +213,7 @@ export interface ProviderEndpoints {
   /** `Active` 0 reads; 1 takes the hotel over. */
   'Servicer/HotelInfo': { form: { HotelId: Id; Active: 0 | 1 }; reply: CooperationHotelDetail & Acknowledged }
   'Servicer/UpgradeCheck': { form: NoFields; reply: UpgradeCheckResult }
+  /** For a city, `Area` means nothing. */
   'Servicer/Upgrade': {
     form: { AgentType: AgentKind; Province: string; City: string; Area: string }
     reply: Acknowledged
@@ -223,6 +230,7 @@ export interface ProviderEndpoints {
     reply: Acknowledged
   }
 
+  /** `Money` includes the fee, which the app announces as 7 %. */
   'Servicer/Pay': { form: { Active: 'servicer'; Money: string; OutChannel: 0 | 2 }; reply: Acknowledged }
   /** 3 is a provider, 2 an Alipay account. */
   'Servicer/AddWithdrawalAccount': {

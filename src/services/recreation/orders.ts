@@ -142,6 +142,7 @@ export interface PresellOrder {
   Address: string
   Latitude: string
   Longitude: string
+  /** Opening hours: "09:00". */
   StartTime: string
   EndTime: string
   ServiceTel: string
@@ -157,21 +158,25 @@ export interface RecreationOrderEndpoints {
   }
   /** The address of the code that the merchant scans. */
   'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderQrCode': { form: { vOrderNo: string }; reply: string }
+  /** By these two the venue's clerk (`ManageToken`) looks up and uses a card, and only one of that venue. */
   'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync': {
     form: { vOrderNo: string }
     reply: PeriodCardOrder[]
   }
   'LimitedTimeMembershipCard/UseLimitedTimeMembershipCard': { form: { vOrderNo: string }; reply: PeriodCardOrder }
-  /** `type`: "0" all, "1" unpaid, "2" to confirm, "3" confirmed, "4" used, "5" refunds. */
+  /** `type`: "0" all, "1" unpaid, "2" to confirm, "3" confirmed, "4" used, "5" refusals and refunds (4 to 8). */
   'Fun/FunOrderList': {
     form: { Page: number; PageSize: number; type: string }
     reply: { MallOrderList: RecreationOrder[] }
   }
   'Fun/FunOrderDetail': { form: { orderid: Id }; reply: RecreationOrderDetail }
-  /** With `status` 0 it cancels an unpaid order or deletes a finished one; with the order's own it asks a refund. */
+  /**
+   * With `status` 0 it cancels an unpaid order or deletes a finished one; with the order's own it asks a refund.
+   * Refuse 0 for a paid order that is still open: its owner saw it unpaid.
+   */
   'Fun/ConfirmFunOrder': { form: { order_no: string; status: number | string }; reply: Acknowledged }
   'Fun/IsProductComment': { form: { order_on: string }; reply: ReviewCheck }
-  /** A page, or with `Id` a list of that one order. */
+  /** A page, with `Id` a list of that one order, or with `dValidDate` the paid cards: "" valid that day, 8 expired. */
   'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync': {
     form:
       | { PageNumber: number; PageSize: number; iState: number | string }
@@ -179,6 +184,7 @@ export interface RecreationOrderEndpoints {
       | { dValidDate: string; iState: 8 | '' }
     reply: PeriodCardOrder[]
   }
+  /** `iState` 9 cancels. It also comes for paid cards: refuse it, or refund them. */
   'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAsync': {
     form: { Id: Id; iState: 9 | ''; bDelete: true | '' }
     reply: Acknowledged

@@ -16,7 +16,7 @@ export interface OfferedCoupon {
   ActivityUseProducts?: { Product: string }[]
 }
 
-/** A prepaid voucher. Its times read "2027/03/10 14:00:00". */
+/** A prepaid voucher. Its times read "2027/03/10 14:00:00", its opening hours (`StartTime`, `EndTime`) "09:00". */
 export interface PresellProduct extends HotelPresellRow {
   OriginalPrice: number
   SecondPrice: number
@@ -66,7 +66,7 @@ export interface PresellReservationRoom {
 }
 
 export interface PresellEndpoints {
-  /** `EndPage` is the size of a page. `Status`: 0 open, 1 closed. */
+  /** The vouchers of the venue `pk_id`. `EndPage` is the size of a page. `Status`: 0 open, 1 closed. */
   'Presell/PListShow': { form: { pk_id: Id; Page: number; EndPage: number; Status: Id }; reply: PresellProduct[] }
   'Presell/PmInfo': { form: { pk_id: Id }; reply: PresellProduct[] }
   'presell/GetPresellPrice': { form: { iProductId: Id }; reply: PresellPriceOption[] }
@@ -75,6 +75,7 @@ export interface PresellEndpoints {
     form: { iProductId: Id; iProductType: 0 | 1; current?: Id; Id: Id }
     reply: { ProductQRCode: string }
   }
+  /** `vBuyOrderNo` spends the gift coupons of that purchase, one for each voucher as far as they go. */
   'Presell/AddOrder': {
     form: {
       Name: string
@@ -91,6 +92,7 @@ export interface PresellEndpoints {
   'Activity/GetNotReceiveCouponAsync': { form: { iShopId: Id }; reply: OfferedCoupon[] }
   'Activity/ReceiveCouponAsync': { form: { iShopId: Id }; reply: Acknowledged }
   'ManageUser/GetRemainingReservationNum': { form: { iPresellId: Id }; reply: PresellReservationDay[] }
+  /** A voucher with a `SetMeal` can't be reserved without a row: where there is no choice, answer one with `Id` 0. */
   'ManageUser/GetPreseRooms': {
     form: { iPresellId: Id; dReservationDate: string; iPriceId: Id }
     reply: PresellReservationRoom[]

@@ -1,5 +1,8 @@
 import type { Id } from '../envelope'
 
+/** 0 all, 1 桑拿.沐足, 2 棋牌.KTV, 3 餐饮.健身, 4 其他. */
+export type VenueClass = 0 | 1 | 2 | 3 | 4
+
 export interface VenueCarouselItem {
   PoiID: Id
   PoiName: string
@@ -55,6 +58,7 @@ export interface VenueProductTerms {
   IsSend: boolean
   /** The traveller's address to preselect. */
   AddressId?: Id
+  /** A sentence, not the minutes that the merchant gave. */
   BookAheadMin: string
   ServiceTel: string
   PlatformTel: string
@@ -101,14 +105,23 @@ export interface PeriodCard {
 }
 
 export interface VenueEndpoints {
+  /** `SID` only for a known `HotelId`: it narrows the venues to class 2, and `Message` is then the page's title. */
   'Tour/SetHome': { form: { HotelId?: Id }; reply: { SID?: Id; Message?: string } }
   /** `type`: 0 banners, 1 hot picks. `Key` is the city. */
   'Fun/FunImage': {
-    form: { Key?: string; type: 0 | 1; Page: number; PageSize: number; Class: Id }
+    form: { Key?: string; type: 0 | 1; Page: number; PageSize: number; Class: VenueClass }
     reply: { VipHomeCarouselList: VenueCarouselItem[] }
   }
   'Fun/FindNeighFun': {
-    form: { PoiName?: string; longitude?: Id; latitude?: Id; Page: number; PageSize: number; City: string; Class: Id }
+    form: {
+      PoiName?: string
+      longitude?: Id
+      latitude?: Id
+      Page: number
+      PageSize: number
+      City: string
+      Class: VenueClass
+    }
     reply: VenueSummary[]
   }
   'Fun/PerimeterPoiName': {
@@ -117,7 +130,7 @@ export interface VenueEndpoints {
   }
   'Fun/NewPeripheralFunDetail': { form: { poiid: Id; type: 2 }; reply: VenueDetail }
   'Fun/PoiImage': { form: { poiid: Id; type: 2 }; reply: { Image: string }[] }
-  /** `NotImage` "1" asks for those with pictures. */
+  /** `HotelId` is the venue's id, as is `poiid`. `NotImage` "1" asks for those with pictures. */
   'Fun/SelectProductComment': {
     form: { HotelId: Id; NotImage: string; Page: number; PageSize: number; type: 2; poiid: Id }
     reply: VenueReview[]

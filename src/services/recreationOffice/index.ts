@@ -59,7 +59,10 @@ export interface PresellListRow extends Pick<
   iBuyCount: number
 }
 
-/** What a venue product's form both loads and sends. */
+/**
+ * What a venue product's form both loads and sends. `BookAheadMin` and `UseMinute` are minutes; they and `MaxNum` set no
+ * limit when empty or 0.
+ */
 export type FunProductFields = Record<
   | 'HeadImg'
   | 'first_cash'
@@ -102,6 +105,8 @@ export interface ShopOrder {
 
 export interface ShopOrderDetail extends Omit<RecreationOrderDetail, 'ToUseParam'> {
   ImageUrl: string
+  /** When it was last redeemed, empty before. In all other records of an order it is the day of the visit. */
+  UseDate: string
 }
 
 export interface ProductComment {
@@ -131,6 +136,7 @@ export interface ShopVoucherOrder extends PresellOrder {
 
 export interface RecreationOfficeEndpoints {
   'Fun/ApplicationStatus': { form: { LoginTel: string }; reply: Acknowledged }
+  /** `value` is a `VenueClass`. */
   'Fun/NewClass': { form: NoFields; reply: { value: Id; text: string }[] }
   'Fun/AddProductpois': {
     form: Record<
@@ -161,8 +167,10 @@ export interface RecreationOfficeEndpoints {
     reply: Acknowledged
   }
   'Fun/UpdatePwd': { form: { Pwd: string }; reply: Acknowledged }
+  /** `begindate`, and `STime` of the vouchers, ask for what is on sale that day; empty, for all. */
   'Fun/FunProuctList': { form: Paged & { begindate: string }; reply: FunProductRow[] }
-  'Presell/PList': { form: { Page: number; Status: number; STime: string }; reply: PresellListRow[] }
+  /** `Status` -1: all. */
+  'Presell/PList': { form: { Page: number; Status: -1; STime: string }; reply: PresellListRow[] }
   /** `type` 1 puts it on sale. */
   'Fun/OffShelfProducts': { form: { fun_product_id: Id; type: number }; reply: Acknowledged }
   /** `Status` 0 puts it on sale. */
@@ -171,18 +179,24 @@ export interface RecreationOfficeEndpoints {
   'Fun/FunProductDetails': { form: { fun_product_id: Id }; reply: FunProductFields & { ImageList: string } }
   'Fun/AddFunProduct': {
     form: FunProductFields &
-      Record<'fun_product_id' | 'floor_price' | 'Class' | 'Price' | 'start_date' | 'end_date', string> & {
+      Record<'fun_product_id' | 'floor_price' | 'Price' | 'start_date' | 'end_date', string> & {
+        /** "0" refundable, "1" not. */
+        RefundType: '0' | '1'
+        /** "0" in a time slot, "1" at any time. */
+        AdmissionType: '0' | '1'
+        /** Always "1", whatever the venue's class. */
+        Class: string
         ImageList: string[]
       }
     reply: Acknowledged
   }
+  /** `EndTime` may be "24:00". `MaxBuy` sets no limit when empty or 0. */
   'Presell/AddPresell': {
     form: Record<
       | 'Product'
       | 'HeadImg'
       | 'OriginalPrice'
       | 'Price'
-      | 'Type'
       | 'FirstPrice'
       | 'SecondPrice'
       | 'ThirdPrice'
@@ -200,15 +214,20 @@ export interface RecreationOfficeEndpoints {
       | 'Telephone'
       | 'ProductDescription'
       | 'Describe'
-      | 'pk_id'
-      | 'State',
+      | 'pk_id',
       Id
-    >
+    > & {
+      /** The rewards are in yuan ("1") or per cent ("2"). */
+      Type: '1' | '2'
+      /** "0" on sale, "1" off sale. */
+      State: '0' | '1'
+    }
     reply: Acknowledged
   }
-  /** `type`: "1" unpaid, "2" to accept, "3" confirmed, "4" used. */
+  /** `type`, and the states that it lists: "1" unpaid (0), "2" to accept (1), "3" to redeem (2, 8), "4" used (3, 9). */
   'Fun/OrderList': { form: Paged & { type: string }; reply: { MallOrderList: ShopOrder[] } }
-  'Fun/RefundOrderList': { form: Paged & { type: string; Key: string }; reply: { MallOrderList: ShopOrder[] } }
+  /** `type`: "1" open, "2" handled. */
+  'Fun/RefundOrderList': { form: Paged & { type: '1' | '2'; Key: string }; reply: { MallOrderList: ShopOrder[] } }
   /** An order: `Status` "2" accepts, "4" refuses. A refund: `status` 1 agrees, 8 refuses. */
   'Fun/ConsumedPois': {
     form:
@@ -217,15 +236,19 @@ export interface RecreationOfficeEndpoints {
     reply: Acknowledged
   }
   'Fun/UpdatePrice': { form: { pk_id: Id; total_price: string }; reply: Acknowledged }
+  /** Redeems all that is left. */
   'Fun/ConfirmReceipt': { form: { orderid: Id }; reply: Acknowledged }
   'Fun/MgrFunOrderDetail': { form: { order_no: string }; reply: ShopOrderDetail }
+  /** Redeems `num` more. The app offers it in any state: refuse all but 2 and 8, as for `Fun/ConfirmReceipt`. */
   'Fun/ConfirmReceiptByQrCode': { form: { order_no: string; num: string }; reply: Acknowledged }
-  'Fun/SelectPoiidComment': { form: Paged & { Reply: string }; reply: ProductComment[] }
+  /** `Reply`: "0" unanswered, "1" answered. */
+  'Fun/SelectPoiidComment': { form: Paged & { Reply: '0' | '1' }; reply: ProductComment[] }
   'Fun/MerchantReply': { form: { ProductCommentID: Id; comment: string }; reply: Acknowledged }
   'Fun/Funinvoice': { form: Paged & { Key: 1 }; reply: { MallOrderList: RecreationInvoiceRequest[] } }
   'Fun/InvoiceUpdate': { form: { pk_id: Id; external_id: Id }; reply: Acknowledged }
+  /** `State`: "-1" all, "0" open, "1" used. */
   'Presell/Getmpresellorders': {
-    form: { State: string; PageNumber: number; PageSize: number; Name: string }
+    form: { State: '-1' | '0' | '1'; PageNumber: number; PageSize: number; Name: string }
     reply: { Data: ShopVoucherOrder[] }
   }
   'Presell/GetMpressOrder': { form: { pk_id: Id }; reply: ShopVoucherOrder }
@@ -238,9 +261,11 @@ export interface RecreationOfficeEndpoints {
       MallOrderList: { confirm_time: string; order_no: string; product: string; status: string; amount: number }[]
     }
   }
+  /** 1 offers that way to withdraw. All 0 offer every way. */
   'Fun/CheckFunBankCard': { form: NoFields; reply: Record<'Wechat' | 'PersonBankCard' | 'CorporateBankCard', number> }
   /** `Type`: 1 WeChat, 6 personal card, 5 corporate account. */
   'Fun/FunCashUser': { form: { CashAmount: string; Type: 1 | 5 | 6 }; reply: Acknowledged }
+  /** `iBankCardType`: 0 personal card, 1 corporate account, whose `vAccountBankName` is the branch. */
   'Fun/AddbWithdrawalBankCard': {
     form: {
       iBankCardType: 0 | 1

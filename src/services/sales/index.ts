@@ -38,18 +38,22 @@ export interface SalesPoster {
   FunName: string
 }
 
+/** The traveller's own wallet, which `ManageUser/CashUser` pays out. */
 export interface SalesReward {
   /** What may be claimed now. */
   CashAmount: number
   UnsettledAmount: number
+  /** Without `CashAmount`, which the page adds to it. */
   SettledAmount: number
 }
 
+/** The `SortType` of the products. `favourites` lists only the caller's own. */
 export const SalesSort = { newest: 0, reward: 1, sold: 2, favourites: 3 } as const
 
 export const QrCodeClassify = { memberCard: 0, deposit: 1, staff: 2, link: 3 } as const
 
 type ProductForm = { iProductId: Id; iProductType: number }
+/** An empty `City` means everywhere. */
 type CityForm = { City: string; Class: 0; PageSize: number }
 
 export interface SalesEndpoints {
@@ -63,6 +67,7 @@ export interface SalesEndpoints {
   'HotelSalesManage/Select': { form: CityForm & { keywords: string }; reply: SalesHotel[] }
   /** Answers the merchant for `iFunId`, the hotel for `iHotelId`. */
   'HotelSalesManage/GetBindShop': { form: { iFunId: Id } | { iHotelId: Id }; reply: SalesMerchant[] | SalesHotel[] }
+  /** Answers all rows at once. */
   'HotelSalesManage/GetProducts': {
     form: { iFunId: Id; Page: 1; SortType: number; vSearchValue: string }
     reply: SalesProduct[]

@@ -94,7 +94,7 @@ export interface SupplierGoodsOrderRow {
   address: string
   /** The supplier's income. */
   amount: number
-  /** 1 and 8 wait to be shipped. */
+  /** 1 and 8 wait to be shipped, 2 and 3 are shipped. */
   status: Id
   iDeliveryType: Id
 }
@@ -127,7 +127,9 @@ export interface SupplierOfficeEndpoints {
 
   'Supplier/MallList': Paged<SupplierGoodsRow>
   'Supplier/VipGoodList': Paged<SupplierGoodsRow>
+  /** For VIP goods only a request, which the platform decides. */
   'Supplier/UpdatePrice': { form: { pk_id: Id; price: string }; reply: Acknowledged }
+  /** What is not yet settled, shipped or not; `PorderListOver` has the rest. */
   'Supplier/PorderListWaiting': Paged<SupplierGoodsOrderRow>
   'Supplier/PorderListOver': Paged<SupplierGoodsOrderRow>
   /** The service spells the field so. */

@@ -16,6 +16,7 @@ export interface SupplyInterfaceConfig extends Record<Turnover, number> {
   Key: string
 }
 
+/** `sign`: the MD5 of `HotelId=…&MerchantId=…&OrderNo=…&Price=199.00&RoomId=…&Key=…`, though `Price` is sent as 199. */
 export type SupplyPayFields = Partial<Record<'OrderNo' | 'Price' | 'HotelId' | 'RoomId' | 'MerchantId' | 'sign', Id>>
 
 export interface SupplyPayAddress {
@@ -51,6 +52,7 @@ export interface SupplyOrder {
   HotelId: Id
   RoomId: Id
   TotalPrice: number
+  /** The MD5 of `OrderNo`, `HotelId`, `RoomId`, `TotalPrice` and the key, joined by "&". */
   sign: string
   Contact: { Name: string; Mobile: string }
   RoomPrices: { CheckInDate: string; Price: number; RoomCount: number }[]
@@ -58,22 +60,27 @@ export interface SupplyOrder {
 
 /** `data` is Triple-DES ciphertext in Base64. */
 type Sealed = { data?: string }
+/** `sign` is the MD5 of `MerchantId`, the fields in the order given here, and the key, joined by "&". */
 type Signed<Fields> = Fields & { MerchantId: string; sign: string }
 
 export interface HotelSupplyEndpoints {
   /** Saves a `HotelId` above 0; with any other it only reads. */
   'HotelSupply/SaveApiConfig': { form: { UserId: Id; HotelId: Id }; reply: SupplyInterfaceConfig }
   'HotelSupply/ChangeApiNotifyUrl': { form: { UserId: Id; NotifyUrl: string }; reply: Acknowledged }
-  'HotelSupply/supplyWxPayLink': { form: SupplyPayFields & { PayType: 1; Return_Url: string }; reply: SupplyPayAddress }
-  'HotelSupply/supplyAliPayLink': { form: SupplyPayFields; reply: SupplyPayAddress }
-  'HotelSupply/HotelInfoList': { form: { MerchantId: string }; reply: { data?: SupplyDemoHotel[] } }
-  'HotelSupply/GetRoomPrice': { form: Signed<{ SaleDate: string; HotelId: Id }>; reply: Sealed }
+  'HotelSupply/supplyWxPayLink': {
+    get: true
+    form: SupplyPayFields & { PayType: 1; Return_Url: string }
+    reply: SupplyPayAddress
+  }
+  'HotelSupply/supplyAliPayLink': { get: true; form: SupplyPayFields; reply: SupplyPayAddress }
+  'HotelSupply/HotelInfoList': { get: true; form: { MerchantId: string }; reply: { data?: SupplyDemoHotel[] } }
+  'HotelSupply/GetRoomPrice': { form: Signed<{ HotelId: Id; SaleDate: string }>; reply: Sealed }
   'HotelSupply/CheckRoomPrice': {
-    form: Signed<{ HotelId: Id; RoomId: Id; CheckDate: string; Price: number }>
+    form: Signed<{ HotelId: Id; RoomId: Id; Price: number; CheckDate: string }>
     reply: Sealed
   }
   'HotelSupply/OrderPayNotify': {
-    form: Signed<{ OrderNo: string; PayTime: string; TotalPrice: number }>
+    form: Signed<{ OrderNo: string; TotalPrice: number; PayTime: string }>
     reply: Acknowledged
   }
 }

@@ -5,6 +5,7 @@ export const SupplierOutChannel = { wechat: 0, card: 1, alipay: 2, corporate: 4 
 export const SupplierAccountKind = { card: 0, corporate: 1, alipay: 2 } as const
 
 export interface SupplierPayInfo {
+  /** What may be withdrawn now. */
   supplierTotal: number | string
   /** 1 while no WeChat wallet is bound. */
   HasOpenid: number
@@ -14,6 +15,7 @@ export interface SupplierPayInfo {
   BankName?: string
   AliAccount?: string
   AliAccountName?: string
+  /** Without it the corporate account counts as unbound. */
   vCorporateAccountBankCode?: string
   vCorporateBankName?: string
   vCorporateAccount?: string
@@ -40,6 +42,7 @@ export interface RoomFeeWithdrawalRow {
 }
 
 export interface SupplierWalletEndpoints {
+  /** `Money` includes the fee, which the app announces as 7 % for Alipay. */
   'Supplier/Pay': {
     form: { Active: 'get' } | { Active: 'supplier'; Money: string; OutChannel: number }
     reply: SupplierPayInfo & Acknowledged
@@ -50,6 +53,7 @@ export interface SupplierWalletEndpoints {
       iClientType?: 0
       vAccountName: string
       vAccountNumber: string
+      /** Of a corporate account, the branch. */
       vAccountBankName?: string
       vAccountBankCode?: Id
     }

@@ -7,6 +7,7 @@ export interface TicketPackageSummary {
   AppMain: string
   SalePrice: number
   OriginalPrice: number
+  /** Yuan for whoever shared the package. */
   RecommendRatio: number
   SalesVolume: number
 }
@@ -19,6 +20,10 @@ export interface PackageRoom {
   BedSize: string
   BreakfastStr: string
   Area: number | string
+  /**
+   * 0 空调, 1 冰箱, 2 电脑, 3 窗户, 4 电视, 5 阳台, 6 独立卫生间, 7 洗漱产品, 8 厨房, 9 拖鞋, 10 热水. A list without 3
+   * reads "无窗".
+   */
   RoomFac?: number[]
   RoomFacStr: string
   ProductDescription: string
@@ -52,6 +57,7 @@ export interface TicketPackage {
   Longitude: Id
   MinProduct?: { Price: number; OriginalPrice: number }
   Meal: PackageMeal[]
+  /** The codes of `RoomFac`. */
   RoomFacInt: number[]
   Purchase: string
   Traffic: string
@@ -84,7 +90,7 @@ export interface PackageCalendar {
 export interface TicketPackageOrderBase {
   OrderId: Id
   OrderNo: string
-  /** 0 unpaid, 1 paid, 2 refund under review, 3 refused, 4 refunded, 5 used, 6 shipped. */
+  /** 0 unpaid, 1 paid, 2 refund under review, 3 refused by the seller, 4 refunded, 5 used, 6 shipped. */
   Status: number | string
   PoiName: string
   CheckInDate: string
@@ -129,8 +135,9 @@ export interface TicketPackageEndpoints {
     form: { PageSize: number; PageIndex: number; KeyWords: string; City: string }
     reply: { ImageList: { ImageUrl: string; PoiPkId: Id }[]; PoiList: TicketPackageSummary[] }
   }
-  'ZIV_TouristTicket/GetHotelProducts': { form: { PoiPkId: Id }; reply: TicketPackage }
+  'ZIV_TouristTicket/GetHotelProducts': { get: true; form: { PoiPkId: Id }; reply: TicketPackage }
   'ZIV_TouristTicket/GetProductCalendarPrice': { form: { PoiPkId: Id; ProductPkId: Id }; reply: PackageCalendar }
+  /** `SaleUserId` shared the package and earns its `RecommendRatio`; it is empty when nobody did. */
   'ZIV_TouristTicket/PlaceOrder': {
     form: Record<
       | 'CheckInTime'
@@ -152,7 +159,8 @@ export interface TicketPackageEndpoints {
     reply: TicketPackageOrder[]
   }
   'ZIV_TouristTicket/HotelOrderDetail': { form: { orderId: Id; LoadRoom?: true }; reply: TicketPackageOrderDetail }
-  /** Asks for a refund. */
+  /** Asks for the refund of an order in state 1, 3 or 6. */
   'ZIV_TouristTicket/CancelHotelOrder': { form: { orderId: Id }; reply: Acknowledged }
+  /** Also cancels an unpaid order. */
   'ZIV_TouristTicket/DeleteHotelOrder': { form: { orderId: Id }; reply: Acknowledged }
 }

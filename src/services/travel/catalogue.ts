@@ -2,7 +2,8 @@ import type { Id } from '../envelope'
 
 export interface PoiKeys {
   PoiID: Id
-  /** The supplier's product type; 2 is goods of the mall. */ type: number | string
+  /** The supplier's product type; 2 is goods of the mall. */
+  type: number | string
 }
 
 export interface HotPushItem extends PoiKeys {
@@ -18,6 +19,7 @@ export interface TravelPoiCard extends PoiKeys {
   Rate: string
   distance: string
   City: string
+  /** The lowest selling price, not what the supplier is paid. */
   SettlementPrice: number
   Price: number
   ProductName: string
@@ -82,7 +84,7 @@ export interface TravelProductTerms {
   MinNum?: number
   MaxNum?: number
   PriceType: Id
-  /** How many travellers must be described: see `travellerCount`. */
+  /** Travellers to describe: "0" none; "-1", "-2", "-3" one per 1, 2, 3 units, rounded up; above 0 so many per unit. */
   PeopleNum: string
   /** These four are set when they are "true". */
   BoolCName: string
@@ -97,6 +99,7 @@ export interface NearbyFilter {
   City?: string
   PoiName?: string
   Tags?: string
+  /** 2 asks for attraction tickets; the `type` of a row is another code. */
   ProductType?: 2
 }
 
@@ -128,9 +131,14 @@ export interface TravelCatalogueEndpoints {
     form: { poiid: string; type: string; ProductType: string; date: string }
     reply: TravelPoiDetail
   }
+  /** Only days that can be booked, from `date` or the next one on sale: the app preselects the first. */
   'ZIV_Exhibition/ProductMoneyDay': { form: { ProductID: string; date: string; type: string }; reply: TravelDayPrice[] }
   'ZIV_Exhibition/ProductMoneyMonth': { form: { ProductID: string; type: string }; reply: TravelPriceMonth[] }
   'ZIV_Exhibition/productDetails': { form: { ProductID: string; CheckInDate: string }; reply: TravelProductTerms }
+  /**
+   * `Travelling_PeopleListString` is a JSON list whose keys end in the traveller's position: `CName0`, `Mobile0`,
+   * `Certificate_number0`. `PartnerOrderId` is the order's number, elsewhere `order_no`.
+   */
   'ZIV_Exhibition/CreateProduct': {
     form: Record<
       | 'UseDate'

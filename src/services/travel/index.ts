@@ -3,7 +3,7 @@ import type { TravelCatalogueEndpoints } from './catalogue'
 
 export interface TravelOrderBase {
   order_no: string
-  /** 0 unpaid, 1 paid, 2 refund under review, 3 refused, 4 refunded, 5 used, 6 shipped. */
+  /** 0 unpaid, 1 paid, 2 refund under review, 3 order refused (refund it unasked), 4 refunded, 5 used, 6 shipped. */
   status: number | string
   /** 1 when it may be cancelled after payment. */
   RefundType: number | string
@@ -18,6 +18,7 @@ export interface TravelOrderBase {
 export interface TravelProductOrder extends TravelOrderBase {
   pk_id: Id
   invoiced: number | string
+  /** The merchant that issues the invoice. */
   ZIV_ProductPoisId: Id
   ProductName: string
   headimgurl: string
@@ -43,6 +44,7 @@ export interface TravelOrderDetail extends TravelOrderBase {
   Email?: string
   remark?: string
   Travelling_PeopleList?: TravellingPerson[]
+  /** The attraction's `PoiID`, or the goods' id when `type` is 2. */
   ProductPoisId: Id
   address: string
   goodsAddress?: string
@@ -75,7 +77,7 @@ export interface TravelEndpoints extends TravelCatalogueEndpoints {
   'ZIV_Exhibition/SelectOrder': { form: { Page: number; PageSize: number; type: string }; reply: TravelProductOrder[] }
   'ZIV_Exhibition/OrderDetails': { form: { order_no: string }; reply: TravelOrderDetail }
   'ZIV_Exhibition/PaymentSituation': { form: { order_no: string }; reply: TravelPaymentSummary }
-  /** Cancels an open order, deletes a finished one. */
+  /** Cancels an unpaid order, requests a paid one's refund, deletes a finished one. `PartnerOrderId` is `order_no`. */
   'ZIV_Exhibition/ClearOrder': { form: { PartnerOrderId: string }; reply: Acknowledged }
   'ZIV_Exhibition/ConfirmReceipt': { form: { orderno: string }; reply: Acknowledged }
   'ZIV_Exhibition/IsProductComment': { form: { order_on: string }; reply: ReviewCheck }

@@ -7,7 +7,7 @@ import { accMul, sumOf } from '@/common/values/money'
 import { text } from '@/common/values/text'
 import type { FormOf } from '@/services'
 import type { FlightOrder } from '@/services/flight'
-import type { FlightPassenger } from '@/services/flight/booking'
+import type { FlightPassenger, OrderedFlight, OrderedPassenger } from '@/services/flight/booking'
 import type { Leg } from '../fares'
 
 export interface Party {
@@ -110,9 +110,9 @@ async function checkLeg(
       arriTime: clock(flight.etime),
       cabin: extInfo.cabin,
       childCabin: checked.childCabin || 'Y',
-    }),
+    } satisfies OrderedFlight),
     passengers: JSON.stringify(
-      passengers.map(one => ({
+      passengers.map((one): OrderedPassenger => ({
         name: one.username,
         ageType: one.age_type,
         cardType: one.card_type,

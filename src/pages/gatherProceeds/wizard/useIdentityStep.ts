@@ -1,7 +1,7 @@
 import { reactive, ref, type Ref } from 'vue'
 import { $proceeds } from '@/common/calls/proceeds'
 import { submitOnce, type Check } from '@/common/page/forms'
-import { $_showToast, TOAST_TIME } from '@/common/page/messages'
+import { toastAndLeave } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { navigateBack, usePage } from '@/host'
 import type { Dictionary } from '../dictionary'
@@ -53,8 +53,7 @@ export function useIdentityStep<Form extends Record<string, string>>(
       }),
     done() {
       if (!isLast) return next()
-      $_showToast('保存成功')
-      page.leaveAfter(TOAST_TIME, navigateBack)
+      toastAndLeave(page, '保存成功', navigateBack)
     },
   })
 

@@ -22,11 +22,12 @@ import { redirectTo } from '@/host'
 import { storage } from '@/platform/storage'
 import type {
   DepositBalances,
+  DepositChannel,
   HotelAlipayAccount,
   HotelCorporatePurse,
   HotelInfo,
   HotelPurse,
-} from '@/services/hotelOffice'
+} from '@/services/hotelOffice/money'
 
 export const storedHotel = () => storage.get<Partial<HotelInfo>>(HOTEL_RECORD) ?? {}
 
@@ -171,7 +172,7 @@ export const hotelAlipayBinding = {
 export const loadDeposits = () => $post('HotelAdmin/GetHotelWithdrawalBalance')
 
 const deposits = (
-  HotelWithdrawalBalanceType: number,
+  HotelWithdrawalBalanceType: DepositChannel,
 ): Omit<Withdrawal<DepositBalances>, 'channel' | 'route' | 'button'> => ({
   load: loadDeposits,
   loadFailed: refusedAndBack,

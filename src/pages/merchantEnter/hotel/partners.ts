@@ -1,5 +1,5 @@
 import { sizedPicture, text } from '@/common/values/text'
-import type { PartnerMerchantRow } from '@/services/hotelOffice'
+import type { PartnerMerchantRow } from '@/services/hotelOffice/partners'
 
 export const partnerFace = (row: PartnerMerchantRow) => ({
   picture: sizedPicture(row.headimgurl, 120, 120),

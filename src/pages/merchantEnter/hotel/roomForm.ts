@@ -2,6 +2,7 @@
 import { screenOptions } from '@/common/hotel/hotelScreen'
 import { $_formatTime, type DayRecord } from '@/common/values/dates'
 import type { Id } from '@/services/envelope'
+import type { BedroomFields } from '@/services/hotelOffice/inventory'
 
 export type RoomKind = 'standard' | 'team' | 'meeting'
 
@@ -15,7 +16,7 @@ export const blankRoom = {
   Bedtype: '',
   Casement: '',
   Breakfast: '',
-  CancelStatus: '1',
+  CancelStatus: '1' as BedroomFields['CancelStatus'],
   Status: '0',
   IsLastsale: '0',
   LastsaleStrat: '00:00',
@@ -23,7 +24,12 @@ export const blankRoom = {
   MiniOrder: '',
 }
 
-type Input = [name: keyof typeof blankRoom, label: string, placeholder: string, complaint: string]
+type Input = [
+  name: 'RoomName' | 'RoomTotal' | 'Price' | 'Acreage' | 'MiniOrder',
+  label: string,
+  placeholder: string,
+  complaint: string,
+]
 
 const rest: Input[] = [
   ['RoomTotal', '可售房间', '请填写可售房间数', '请填写房间数量'],

@@ -1,5 +1,3 @@
-export const roomTabs = [
-  { label: '标准', value: 1 },
-  { label: '团队房', value: 2 },
-  { label: '会议室', value: 3 },
-]
+import { optionsOf } from '@/components/form/options'
+
+export const roomTabs = optionsOf(['标准', 1], ['团队房', 2], ['会议室', 3])

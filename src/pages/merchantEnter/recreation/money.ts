@@ -7,10 +7,10 @@ import {
   accountBand,
   atLeastTwo,
   BANK_NOTE,
+  byWechat,
   cardForm,
   corporateForm,
   refusedAndBack,
-  refusedAndOut,
   wechatHeading,
   wechatLimits,
 } from '@/components/withdraw/bindings'
@@ -28,14 +28,10 @@ const bankChecks = (entry: Entry, account: unknown[]): Check[] => [
 const byBank = { active: isWithdrawable, done, loadFailed: refusedAndBack }
 
 export const shopToWechat: Withdrawal<FunInfo> = {
-  channel: 'wechat',
+  ...byWechat,
   route: '/pages/merchantEnter/recreation/withdrawal-wechat',
-  button: '申请提现至微信钱包',
   load: loadShop,
-  loadsOnce: true,
-  unfocused: true,
   done,
-  loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.SettledAmount, texts: { heading: wechatHeading(info?.NickName) } }),
   checks: entry => wechatLimits(entry, '元'),
   send: CashAmount => $post('Fun/FunCashUser', { CashAmount, Type: 1 }),

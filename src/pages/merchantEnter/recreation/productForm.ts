@@ -10,6 +10,7 @@ import type { DayRange } from '@/components/form/PeriodRow.vue'
 import { deductions, hoursOf, mostCheck, USUAL_HOURS } from './productRules'
 import { useStock } from './stock'
 
+const choices: { RefundType: '0' | '1'; AdmissionType: '0' | '1' } = { RefundType: '1', AdmissionType: '0' }
 const blank = {
   HeadImg: '',
   first_cash: '',
@@ -24,8 +25,7 @@ const blank = {
   ProductStatus: '1',
   UseMinute: '',
   ProductDescription: '',
-  RefundType: '1',
-  AdmissionType: '0',
+  ...choices,
   RefundNote: '',
   Price: '',
 }

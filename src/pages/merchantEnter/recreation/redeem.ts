@@ -23,7 +23,15 @@ export const redeemCountPopup = (left: number): Prompt => ({
 
 export const localTime = () => getFormatDate(new Date(), 'yyyy-MM-ddThh:mm:ss')
 
-const states: States = { 1: '已使用', 2: '退款申请中', 3: '已退款', 4: '拒绝退款', 5: '已过期' }
+const states: States = {
+  1: '已使用',
+  2: '退款申请中',
+  3: '已退款',
+  4: '拒绝退款',
+  5: '已过期',
+  6: '已取消',
+  7: '超时未支付',
+}
 export const voucherState = ({ State, PayState }: ShopVoucherOrder) =>
   isOneOf(State, 0) ? (isOneOf(PayState, 1) ? '未使用' : '未付款') : states[State]
 

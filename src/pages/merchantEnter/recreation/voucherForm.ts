@@ -13,6 +13,7 @@ import { storage } from '@/platform/storage'
 import { hoursOf, hourText } from './productRules'
 import { useStock } from './stock'
 
+const choices: { reward: '1' | '2'; ProductStatus: '0' | '1' } = { reward: '1', ProductStatus: '0' }
 const blank = {
   ProductName: '',
   MarketPrice: '',
@@ -27,8 +28,7 @@ const blank = {
   Describe: '',
   ProductDescription: '',
   mainImg: '',
-  reward: '1',
-  ProductStatus: '0',
+  ...choices,
 }
 
 type Draft = Partial<

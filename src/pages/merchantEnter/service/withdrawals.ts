@@ -3,7 +3,7 @@ import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showModal, afterMessage } from '@/common/page/messages'
 import { alipayBand } from '@/components/withdraw/alipay'
-import { refusedAndOut, wechatLimits } from '@/components/withdraw/bindings'
+import { byWechat, wechatLimits } from '@/components/withdraw/bindings'
 import { withinLimits, type Entry, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import { ProviderChannel, type ProviderHomeInfo } from '@/services/provider'
@@ -16,15 +16,11 @@ const payTo = (OutChannel: 0 | 2) => (Money: string) => $post('Servicer/Pay', { 
 const done = afterMessage(() => redirectTo('/pages/merchantEnter/service/withdrawal-record'))
 
 export const providerToWechat: Withdrawal<ProviderHomeInfo> = {
-  channel: 'wechat',
+  ...byWechat,
   route: '/pages/merchantEnter/service/withdrawal-wechat',
-  button: '申请提现至微信钱包',
   load: loadProviderHome,
-  loadsOnce: true,
-  unfocused: true,
   loaded: info =>
     isOneOf(info.HasOpenid, 1) && $_showModal({ content: '首次提现需在微信公众号进行！' }).then(toProviderHome),
-  loadFailed: refusedAndOut,
   purse: info => ({ balance: info?.CashAmount, fee: { rate: FEE_RATE, word: '税费' } }),
   checks: entry => wechatLimits(entry, '元'),
   send: payTo(ProviderChannel.wechat),

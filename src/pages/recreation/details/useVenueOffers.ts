@@ -26,8 +26,7 @@ function useItemLoad<Item, Reply>(
   })
   function open(wanted: Item) {
     item = wanted
-    load.clear()
-    void load.reload()
+    void load.restart()
   }
   return Object.assign(load, { open })
 }

@@ -24,7 +24,7 @@ export interface Promoted {
 
 const money = (row: PromotableRoom | PromotableProduct) => ({
   price: row.Price,
-  reward: row.first_ratio || row.UserReward || 0,
+  reward: [row.first_ratio, row.UserReward].find(Number) ?? 0,
 })
 const promotedRoom = (row: PromotableRoom): Promoted => ({
   ...money(row),

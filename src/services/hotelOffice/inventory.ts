@@ -1,0 +1,73 @@
+import type { Acknowledged, Id } from '../envelope'
+
+export interface HotelRoomRow {
+  pk_id: Id
+  img: string
+  name: string
+  price: number
+  acreage: number
+  total?: number
+  minroom?: number
+  dateTime: string
+}
+
+/** What every room form sends. */
+export interface RoomFields {
+  /** 1 standard, 2 special price, 3 team, 4 meeting. */
+  RoomType: string
+  RoomName: string
+  RoomTotal: string
+  Price: Id
+  Acreage: string
+  /** 0 open, 1 closed. */
+  Status: string
+  Banner: string[]
+}
+
+/** What rooms with beds have besides. */
+export interface BedroomFields {
+  BedSize: string
+  /** A name from `Hotel/ScreenConditions`, as is `Breakfast`. */
+  Bedtype: string
+  /** A `pk_id` from there. */
+  Casement: Id
+  Breakfast: string
+  /** "1" can be cancelled, "2" can't. */
+  CancelStatus: '1' | '2'
+  IsLastsale: string
+  LastsaleStrat: string
+  LastsaleEnd: string
+  MiniOrder: string
+}
+
+export interface HotelRoomRecord extends RoomFields, BedroomFields {
+  DatePrice: { day: string; price: number }[]
+  Facilities: string[] | string
+}
+
+export interface DayRoomRow {
+  fk_room_id: Id
+  img: string
+  name: string
+  price: Id
+  acreage: number
+  num?: Id
+  /** 0 open, 1 closed. */
+  status: number
+}
+
+export interface HotelInventoryEndpoints {
+  /** `Action`: 0 adds, 2 saves, 3 loads; 4, 5 and 6 list the standard, team and meeting rooms. */
+  'HotelAdmin/HotelRoom': {
+    form: { Action: number; RoomId?: Id; DatePrice?: string; Facilities?: Id[] } & Partial<RoomFields & BedroomFields>
+    reply: HotelRoomRow[] | HotelRoomRecord | Acknowledged
+  }
+  /** `Action`: 1 standard, 2 team, 3 meeting. `KeyWord` is the day. */
+  'HotelAdmin/TodayRoom': { form: { Action: number; KeyWord: string }; reply: DayRoomRow[] }
+  /** `Number` is how many are still free that day, without those booked. */
+  'HotelAdmin/UpdateTodayRoom': {
+    form: { RoomId: Id; Price: string; Number: string; STime: string }
+    reply: Acknowledged
+  }
+  'HotelAdmin/UpdateRoomStatus': { form: { roomId: Id; RoomStatus: number; date: string }; reply: Acknowledged }
+}
