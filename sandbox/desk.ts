@@ -1,5 +1,6 @@
 import { escapeHtml, webPage, type Resources } from './endpoint'
 import { orders } from './orders'
+import { newestFirst } from './time'
 import type { World } from './world'
 
 /** Something that waits for a merchant or for the platform's staff. */
@@ -19,7 +20,7 @@ export interface DeskJob {
 
 const orderJobs = (world: World): DeskJob[] =>
   orders(world)
-    .toSorted((a, b) => +b.created - +a.created || b.id - a.id)
+    .toSorted(newestFirst)
     .map(order => ({
       group: order.kind.name,
       number: order.number,

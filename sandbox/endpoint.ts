@@ -32,8 +32,17 @@ export function refuse(Message: string, StatusCode = 1, Data: unknown = null): n
   throw new Answer({ StatusCode, Data, Message })
 }
 
+/** A page has ten rows unless its form says otherwise. */
+const perPage = (size: string) => +size || 10
+
 /** One page of `rows`; `index` counts from 0. */
-export const slice = <Row>(rows: Row[], index: number, size: number) => rows.slice(index * size, (index + 1) * size)
+export const slice = <Row>(rows: Row[], index: string | number, size = '') =>
+  rows.slice(+index * perPage(size), (+index + 1) * perPage(size))
+
+/** One page of `rows`; `page` counts from 1. */
+export const pageOf = <Row>(rows: Row[], page: string, size = '') => slice(rows, Math.max(+page || 1, 1) - 1, size)
+
+export const pageCount = (rows: unknown[], size: string) => Math.ceil(rows.length / perPage(size))
 
 /** Rounds to whole fen. */
 export const yuan = (amount: number) => Math.round(amount * 100) / 100

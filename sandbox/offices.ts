@@ -1,7 +1,8 @@
 // Who may enter the back offices, and who is calling.
 import { randomUUID } from 'node:crypto'
 import type { BackOfficeSignIn } from '../src/services/account'
-import { refuse, type Call } from './endpoint'
+import { shops } from './data/shops'
+import { done, refuse, type Call } from './endpoint'
 import { table, type World } from './world'
 
 /** `type` is the `LoginType` of `Base/Login`, `reset` the `ActiveType` of a password reset. */
@@ -29,14 +30,17 @@ export const SAMPLE_PASSWORD = 'vennor888'
 
 const samples: Omit<OfficeAccount, 'password'>[] = [
   { role: 'hotel', mobile: '13700000000', owns: 1 },
-  { role: 'provider', mobile: '13700000001', owns: 1 },
-  { role: 'supplier', mobile: '13700000002', owns: 701 },
-  { role: 'recreation', mobile: '13700000003', owns: 721 },
-  { role: 'agent', mobile: '13700000004', owns: 1 },
   { role: 'hotel', mobile: '13700000010', owns: 1, rights: ['DayHouse_Show', 'Order_Show', 'ProfitDetails_Show'] },
+  { role: 'provider', mobile: '13700000001', owns: 1 },
+  { role: 'provider', mobile: '13700000005', owns: 2 },
+  { role: 'supplier', mobile: '13700000002', owns: shops.tea.id },
+  { role: 'supplier', mobile: '13700000012', owns: shops.living.id },
+  { role: 'recreation', mobile: '13700000003', owns: shops.spa.id },
+  { role: 'recreation', mobile: '13700000013', owns: shops.spa.id, rights: ['EntertainmentOrder_Show', 'YSCPDD_Show'] },
+  { role: 'agent', mobile: '13700000004', owns: 1 },
 ]
 
-/** An area adds its further samples with `seed`, and an approved application its account. */
+/** An approved application adds its account. */
 export const officeAccounts = table<OfficeAccount[]>(() => samples.map(one => ({ ...one, password: SAMPLE_PASSWORD })))
 
 export const officeTokens = table(() => new Map<string, OfficeAccount>())
@@ -51,6 +55,13 @@ export function issueOfficeToken(world: World, account: OfficeAccount) {
 export function signInOffice(world: World, account: OfficeAccount) {
   const ManageToken = issueOfficeToken(world, account)
   return { ManageToken, ...(account.rights && { SubToken: randomUUID(), Authoritys: account.rights }) }
+}
+
+export function changePassword(account: OfficeAccount, former: string, fresh: string) {
+  if (former !== account.password) refuse('原密码不正确')
+  if (fresh.length < 8) refuse('新密码至少需要8位字符')
+  account.password = fresh
+  return done('密码修改成功')
 }
 
 /** Who calls, for an endpoint that serves several roles or none. */

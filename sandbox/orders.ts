@@ -1,5 +1,6 @@
-import { yuan } from './endpoint'
-import { timeText } from './time'
+import { refuse, yuan, type Call } from './endpoint'
+import { newestFirst, timeText } from './time'
+import { traveller } from './users'
 import { table, type World } from './world'
 
 /** A row of the one order table. What only its kind knows, the state included, lies in `details`. */
@@ -73,7 +74,19 @@ export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?
   return orders(world)
     .filter((order): order is Order<Details> => order.kind === kind)
     .filter(order => owner === undefined || (order.owner === owner && !order.hidden))
-    .sort((a, b) => +b.created - +a.created || b.id - a.id)
+    .sort(newestFirst)
+}
+
+/** The caller's orders of a kind; with `states`, only those that are in one of them. */
+export function mine<Details extends { status: number }>(call: Call, kind: OrderKind<Details>, states?: number[]) {
+  return ordersOf(call.world, kind, traveller(call).id).filter(order => states?.includes(order.details.status) ?? true)
+}
+
+/** One order of the caller. Another user's is as unknown as one that does not exist. */
+export function myOrder<Details>(call: Call, kind: OrderKind<Details>, key: { id?: string; number?: string }) {
+  const isMeant = ({ id, number }: Order) =>
+    (key.id === undefined || key.id === String(id)) && (key.number === undefined || key.number === number)
+  return ordersOf(call.world, kind, traveller(call).id).find(isMeant) ?? refuse('订单不存在')
 }
 
 /** The paid orders among `sales`, by what has become of their money. */

@@ -1,8 +1,8 @@
 // What the back offices take out. Each area answers in its own shape.
 import { addDeskJobs } from './desk'
-import { done, refuse, yuan } from './endpoint'
+import { done, refuse, totalAmount, yuan } from './endpoint'
 import type { OfficeAccount, Role } from './offices'
-import { addDays } from './time'
+import { addDays, newestFirst } from './time'
 import { table, World } from './world'
 
 export type PayoutChannel = 'wechat' | 'alipay' | 'card' | 'corporate'
@@ -13,13 +13,9 @@ type Earner = Pick<OfficeAccount, 'role' | 'owns'> & {
   pot?: string
 }
 
-export interface PayoutAccount {
-  name: string
-  number: string
-  bank?: string
-  /** Whatever else a role's form asks for. */
-  more?: Record<string, string>
-}
+/** All blank until it is bound. */
+const unbound = { name: '', number: '', bank: '', bankCode: '', branch: '' }
+type PayoutAccount = typeof unbound
 
 export interface Payout {
   id: number
@@ -35,6 +31,8 @@ export interface Payout {
 }
 
 export const FEE_RATE = 0.07
+/** The reason that the desk gives. */
+export const PAYOUT_REFUSAL = '收款账户实名信息不符'
 const channelNames = { wechat: '微信', alipay: '支付宝', card: '银行卡', corporate: '对公账户' }
 const roleNames: Partial<Record<Role, string>> = {
   hotel: '酒店',
@@ -50,30 +48,38 @@ const payouts = table<Payout[]>(() => [])
 const accounts = table(() => new Map<string, PayoutAccount>())
 
 export const payoutAccount = (world: World, earner: Earner, channel: PayoutChannel) =>
-  accounts(world).get(`${keyOf(earner)} ${channel}`)
+  accounts(world).get(`${keyOf(earner)} ${channel}`) ?? unbound
+
+export function mustBeAlipay(account: string) {
+  if (!/^(1[3-9]\d{9}|[^\s@]+@[^\s@]+\.\w+)$/.test(account)) refuse('支付宝账号应为手机号或邮箱')
+}
 
 /** Replaces the account of that channel. */
-export function bindPayoutAccount(world: World, earner: Earner, channel: PayoutChannel, account: PayoutAccount) {
+export function bindPayoutAccount(
+  world: World,
+  earner: Earner,
+  channel: PayoutChannel,
+  account: Pick<PayoutAccount, 'name' | 'number'> & Partial<PayoutAccount>,
+) {
   if (!account.name.trim()) refuse('请填写账户姓名')
-  if (channel === 'alipay' && !/^(1[3-9]\d{9}|[^\s@]+@[^\s@]+\.\w+)$/.test(account.number))
-    refuse('支付宝账号应为手机号或邮箱')
+  if (channel === 'alipay') mustBeAlipay(account.number)
   if (!account.number.trim()) refuse('请填写收款账号')
-  accounts(world).set(`${keyOf(earner)} ${channel}`, account)
+  accounts(world).set(`${keyOf(earner)} ${channel}`, { ...unbound, ...account })
+  return done('绑定成功')
 }
 
 /** Newest first. */
 export const payoutsOf = (world: World, earner: Earner) =>
   payouts(world)
     .filter(one => one.earner === keyOf(earner) + (earner.pot ?? ''))
-    .sort((a, b) => +b.created - +a.created || b.id - a.id)
+    .sort(newestFirst)
 
 /** What is left of `earned`. A payout leaves the balance when it is asked for, and comes back when it is refused. */
 export const payoutBalance = (world: World, earner: Earner, earned: number) =>
-  yuan(payoutsOf(world, earner).reduce((left, one) => (one.state === 'refused' ? left : left - one.amount), earned))
+  yuan(earned - totalAmount(payoutsOf(world, earner).filter(one => one.state !== 'refused')))
 
 function decide(payout: Payout, state: 'paid' | 'refused', decided: Date) {
-  const outcome =
-    state === 'paid' ? { received: yuan(payout.amount * (1 - FEE_RATE)) } : { remark: '收款账户实名信息不符' }
+  const outcome = state === 'paid' ? { received: yuan(payout.amount * (1 - FEE_RATE)) } : { remark: PAYOUT_REFUSAL }
   Object.assign(payout, { state, decided }, outcome)
 }
 
@@ -98,7 +104,7 @@ export function askPayout(world: World, earner: Earner, channel: PayoutChannel, 
   if (+money < 2) refuse('提现金额不能低于2元')
   if (+money > 20000 && (channel === 'wechat' || channel === 'alipay')) refuse('单笔提现金额不能高于20000元')
   if (+money > payoutBalance(world, earner, earned)) refuse('可提现金额不足')
-  if (channel !== 'wechat' && !payoutAccount(world, earner, channel)) refuse(`请先绑定${channelNames[channel]}`)
+  if (channel !== 'wechat' && !payoutAccount(world, earner, channel).number) refuse(`请先绑定${channelNames[channel]}`)
   addPayout(world, earner, channel, +money)
   return done('提现申请已提交，请等待审核')
 }

@@ -1,5 +1,5 @@
-import { picture, refuse, slice, yuan, type Call } from './endpoint'
-import { addOrder, ordersOf, type Income, type Order, type OrderKind } from './orders'
+import { picture, refuse, yuan, type Call } from './endpoint'
+import { addOrder, type Income, type Order, type OrderKind } from './orders'
 import { addDays } from './time'
 import { traveller, travellers } from './users'
 import type { World } from './world'
@@ -53,22 +53,6 @@ export function purchaseKind<Details extends Purchase>(
   }
 }
 
-/** The caller's orders of a kind, newest first; with `states`, only those that are in one of them. */
-export function mine<Details extends Purchase>(call: Call, kind: OrderKind<Details>, states?: number[]) {
-  return ordersOf(call.world, kind, traveller(call).id).filter(order => states?.includes(order.details.status) ?? true)
-}
-
-/** One order of the caller. Another user's is as unknown as one that does not exist. */
-export function myOrder<Details extends Purchase>(
-  call: Call,
-  kind: OrderKind<Details>,
-  key: { id: string } | { number: string } | { id: string; number: string },
-) {
-  const matches = (order: Order) =>
-    (!('id' in key) || String(order.id) === key.id) && (!('number' in key) || order.number === key.number)
-  return mine(call, kind).find(matches) ?? refuse('订单不存在')
-}
-
 /** Refuses what the order's state does not allow; `action` ends the message. */
 export function mustBeIn({ details }: Order<Purchase>, states: number[], action: string) {
   if (!states.includes(details.status)) refuse(`当前订单状态无法${action}`)
@@ -93,10 +77,6 @@ export function hide(order: Order<Purchase>, from: number[]) {
 
 /** A filter that is one state, or `all`. */
 export const stateFilter = (sent: string, all = '') => (sent === all || sent === '' ? undefined : [Number(sent)])
-
-/** `page` counts from 1. */
-export const pageOf = <Row>(rows: Row[], page: string, size: string) =>
-  slice(rows, Math.max(Number(page) || 1, 1) - 1, Number(size) || 10)
 
 export function reviewCheck({ details }: Order<Purchase>, used: number) {
   if (details.reviewed) return { success: false, Message: '该订单已评论过!' }

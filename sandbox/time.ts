@@ -28,4 +28,16 @@ export function parseDay(text: string) {
 export const daysFrom = (first: Date, count: number) =>
   Array.from({ length: count }, (_, index) => addDays(first, index))
 
+/** The first and the last moment count as within. */
+export const isWithin = <Moment extends string | Date>([first, last]: [Moment, Moment], moment: Moment) =>
+  first <= moment && moment <= last
+
+interface Dated {
+  id: number
+  created: Date
+}
+
+/** For `sort`. Of two rows from the same moment, the higher id is the newer. */
+export const newestFirst = (a: Dated, b: Dated) => +b.created - +a.created || b.id - a.id
+
 export const isWeekend = (day: Date) => day.getDay() % 6 === 0

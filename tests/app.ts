@@ -1,7 +1,8 @@
 // What every walk starts from: a phone with the app, in a sandbox world of its own.
 import { randomUUID } from 'node:crypto'
 import { setTimeout as pass } from 'node:timers/promises'
-import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
+import { test as base, expect, type Locator, type Page, type Request, type Route } from '@playwright/test'
+import type { Path, ReplyOf } from '../src/services'
 
 export { expect }
 export { AGENT, HOTEL, PARTNER, PROVIDER, RECREATION, REGULAR, SHOP, SUPPLIER, VIP } from './areas'
@@ -16,6 +17,8 @@ export class App {
   readonly top: Locator
   /** Its uppermost sheet or popup. */
   readonly sheet: Locator
+  /** The cards or rows of the list that is on top. */
+  readonly cards: Locator
   readonly modal: Locator
   /** The toast that is on screen. */
   readonly toast: Locator
@@ -26,6 +29,7 @@ export class App {
   constructor(readonly page: Page) {
     this.top = page.locator('[data-top]')
     this.sheet = this.top.getByRole('dialog').last()
+    this.cards = this.top.locator('article')
     this.modal = page.getByRole('alertdialog')
     this.toast = page.locator('[data-toast]')
     this.mask = page.locator('[data-indicator]:visible')
@@ -38,13 +42,23 @@ export class App {
   /** Starts the app anew at a route, past the guide. `as` has the mobile number of each account that is signed in. */
   async open(url: string, { as, stored }: { as?: string | string[]; stored?: Record<string, unknown> } = {}) {
     const session = as === undefined ? {} : await this.sandbox<object>('control/sign-in', { mobile: String(as) })
-    const leave = async () => {
-      await this.page.goto('/favicon.svg')
+    const prepare = async () => {
+      await this.leave()
       await this.store({ 'first-open': '开启', ...session, ...stored })
     }
     // The app's own step through its history, as for a message that has just come, would stop it.
-    await leave().catch(leave)
-    await this.page.goto(`/#${url}`)
+    await prepare().catch(prepare)
+    await this.goTo(url)
+  }
+
+  /** Ends the app, so that the next address starts it anew. */
+  leave() {
+    return this.page.goto('/favicon.svg')
+  }
+
+  /** Moves on to a route in the app that runs, or starts it there. */
+  goTo(url: string) {
+    return this.page.goto(`/#${url}`)
   }
 
   /** Walks run without motion, and so without the moment in which a new page or sheet takes no taps. This keeps both. */
@@ -243,7 +257,7 @@ export class App {
 
   /** The first card that says `text`. */
   card(text: string | RegExp) {
-    return this.top.locator('article').filter({ hasText: text }).first()
+    return this.cards.filter({ hasText: text }).first()
   }
 
   /** The forms that have gone to an endpoint so far. */
@@ -265,6 +279,22 @@ export class App {
 
   refuse(path: string, Message: string, StatusCode = 1, times = 1) {
     return this.intercept(path, route => route.fulfill({ json: { StatusCode, Message } }), times)
+  }
+
+  /** Changes the sandbox's next `times` replies of an endpoint: in place, or to what `change` gives. */
+  alter<P extends Path>(path: P, change: (data: ReplyOf<P>, call: Request) => ReplyOf<P> | void, times = 1) {
+    const answer = async (route: Route) => {
+      const reply = await (await route.fetch()).json()
+      // It may also travel as JSON text.
+      const data = typeof reply.Data === 'string' ? JSON.parse(reply.Data) : reply.Data
+      await route.fulfill({ json: { ...reply, Data: change(data, route.request()) ?? data } })
+    }
+    return this.intercept(path, answer, times)
+  }
+
+  /** Drops the next `times` calls of an endpoint on their way, so that the service never gets them. */
+  drop(path: string, times = 1) {
+    return this.intercept(path, route => route.abort(), times)
   }
 
   /** Loses the answer to the next call of an endpoint, which the service has carried out. */

@@ -1,5 +1,6 @@
 import type { PointsRechargeOffer } from '../../src/services/hotel/points'
 import type { VipCard } from '../../src/services/hotel/vip'
+import { total } from '../endpoint'
 import { hotels, type Hotel } from './hotels'
 
 export interface CouponKind {
@@ -56,7 +57,7 @@ export const cards = hotels.flatMap(hotel =>
       iSystemVIPCardId: index + 1,
       vCardName: name,
       iPrice: price,
-      iTotalCashCouponAmount: coupons.reduce((sum, { amount, count }) => sum + amount * count, 0),
+      iTotalCashCouponAmount: total(coupons, ({ amount, count }) => amount * count),
       iDiscountRate: hotel.memberRate,
       iHotelDeposit: deposit,
       dLateCheckOutTime: checkOut,

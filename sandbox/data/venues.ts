@@ -6,7 +6,7 @@ import type { PeriodCard, ProductPriceType } from '../../src/services/recreation
 import type { FunProductFields } from '../../src/services/recreationOffice'
 import { picture, refuse, yuan } from '../endpoint'
 import type { Shop } from '../purchase'
-import { addDays, daysFrom, dayText, isWeekend, parseDay } from '../time'
+import { addDays, daysFrom, dayText, isWeekend, isWithin, parseDay } from '../time'
 import { table, World } from '../world'
 import { cityNamed, sampleCities, spotIn, type Point } from './cities'
 import { shopOf, shops } from './shops'
@@ -153,6 +153,8 @@ export const venueProducts = table<VenueProduct[]>(world =>
   }),
 )
 
+export const isSold = ({ onSale, review }: VenueProduct) => onSale && review === undefined
+
 export function bookingNotice({ ahead }: VenueProduct) {
   const time = ahead % 60 ? `${ahead} 分钟` : `${ahead / 60} 小时`
   return ahead ? `请至少提前 ${time}预订` : ''
@@ -245,7 +247,7 @@ export const presaleReward = ({ Type, FirstPrice, Price }: Presale, price = Pric
   Type === 2 ? yuan((price * FirstPrice) / 100) : FirstPrice
 
 export const soldOn = ({ SaleTime, SaleEndTime }: Presale, day: string) =>
-  parseDay(SaleTime) <= parseDay(day) && parseDay(day) <= parseDay(SaleEndTime)
+  isWithin([parseDay(SaleTime), parseDay(SaleEndTime)], parseDay(day))
 
 export const presaleById = (world: World, id: Id) =>
   presales(world).find(one => one.pk_id === +id) ?? refuse('产品不存在或已下架')

@@ -1,6 +1,6 @@
 import type { InvoiceTitle } from '../../src/services/afterSale'
 import { done, refuse, type Call, type Handlers } from '../endpoint'
-import { ordersOf, type Order, type OrderKind } from '../orders'
+import { myOrder, type Order, type OrderKind } from '../orders'
 import { timeText } from '../time'
 import { traveller, travellers } from '../users'
 import { table, World } from '../world'
@@ -37,9 +37,6 @@ function myTitles(call: Call, company: boolean) {
   return titles(call.world).filter(title => title.owner === id && title.company === company)
 }
 
-const myStay = (call: Call, number: string) =>
-  ordersOf(call.world, hotelOrder, traveller(call).id).find(order => order.number === number) ?? refuse('订单不存在')
-
 const STAYED: number[] = [HotelStatus.stayed, HotelStatus.finished]
 
 function whyNoReview(status: HotelStatus) {
@@ -56,18 +53,28 @@ const invoiceable: Record<string, [OrderKind<{ status: number; invoiced?: number
 }
 
 /** Until the merchant has dealt with them. */
-export const invoiceRequests = table<
+const invoiceRequests = table<
   { id: number; order: Order<{ invoiced?: number }>; name: string; email: string; at: Date }[]
 >(() => [])
 
+export function requestInvoice(
+  world: World,
+  order: Order<{ invoiced?: number }>,
+  name: string,
+  email: string,
+  at = world.now(),
+) {
+  invoiceRequests(world).unshift({ id: world.nextId(), order, name, email, at })
+}
+
 export const afterSale: Handlers = {
   'ManageUser/IsRoomOrderComment': ({ Orderno }, call) => {
-    const Message = whyNoReview(myStay(call, Orderno).details.status)
+    const Message = whyNoReview(myOrder(call, hotelOrder, { number: Orderno }).details.status)
     return { status: Message ? 1 : 0, Message }
   },
 
   'ManageUser/RoomOrderComment': ({ Orderno, CommentLevel, CommentPic, RoomOrderComment }, call) => {
-    const { details } = myStay(call, Orderno)
+    const { details } = myOrder(call, hotelOrder, { number: Orderno })
     const obstacle = whyNoReview(details.status)
     if (obstacle) refuse(obstacle)
     const { avatar, nickname } = traveller(call)
@@ -97,8 +104,7 @@ export const afterSale: Handlers = {
   'ManageUser/AddInvoiceNew': (fields, call) => {
     const { id: owner } = traveller(call)
     const [kind, used] = invoiceable[fields.orderType] ?? refuse('该订单不支持开票')
-    const order =
-      ordersOf(call.world, kind, owner).find(order => order.id === +fields.fk_order_id) ?? refuse('订单不存在')
+    const order = myOrder(call, kind, { id: fields.fk_order_id })
     const { details } = order
     if (!used.includes(details.status)) refuse('订单完成后才能开票')
     if (details.invoiced) refuse('该订单已申请过发票')
@@ -106,7 +112,7 @@ export const afterSale: Handlers = {
 
     const { name, number, email, bank_name, account, address, phone } = fields
     const typed = { name, number, email, bank_name, account, address, phone }
-    invoiceRequests(call.world).unshift({ id: call.world.nextId(), order, name, email, at: call.world.now() })
+    requestInvoice(call.world, order, name, email)
     const company = fields.subordinate === '2'
     const known = myTitles(call, company).find(title => title.UserInvoiceId === +fields.UserInvoiceId)
     if (known) Object.assign(known, typed)

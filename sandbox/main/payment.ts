@@ -39,6 +39,15 @@ export function prepare(world: World, due: Order[], channel: Prepayment['channel
   return prepayid
 }
 
+/** What the messaging app is called with to pay. */
+export const signedPayment = (world: World, due: Order[]) => ({
+  timeStamp: String(Math.floor(+world.now() / 1000)),
+  nonceStr: randomUUID(),
+  package: `prepay_id=${prepare(world, due, '微信支付')}`,
+  signType: 'MD5',
+  paySign: randomUUID(),
+})
+
 /** Takes the money, unless an order was cancelled or paid in another way meanwhile. Says whether it is taken. */
 function settle(world: World, payment?: Prepayment) {
   if (payment && !payment.settled && payment.orders.every(awaitsMoney)) {
@@ -95,13 +104,7 @@ export const payment: Handlers = {
       addOrder(world, filmOrder, { owner, amount: 79.8, details: { partnerNumber: OrderNo || refuse('订单不存在') } })
     if (order.owner !== owner) refuse('订单不存在')
     mustAwaitMoney(order)
-    return {
-      timeStamp: String(Math.floor(+world.now() / 1000)),
-      nonceStr: randomUUID(),
-      package: `prepay_id=${prepare(world, [order], '微信支付')}`,
-      signType: 'MD5',
-      paySign: randomUUID(),
-    }
+    return signedPayment(world, [order])
   },
 }
 

@@ -8,10 +8,10 @@ import {
 } from '../../src/services/wallet'
 import { friends, partnerOrders, referredStays } from '../data/earnings'
 import { addDeskJobs } from '../desk'
-import { done, picture, refuse, slice, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
+import { done, pageCount, pageOf, picture, refuse, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
 import { incomeOf, orderNumber, orders, type Order } from '../orders'
-import { FEE_RATE } from '../payouts'
-import { addDays, timeText } from '../time'
+import { FEE_RATE, mustBeAlipay, PAYOUT_REFUSAL } from '../payouts'
+import { addDays, newestFirst, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
 import { rewardOf } from './hotel/rooms'
@@ -55,7 +55,7 @@ function entry(world: World, owner: number, created = world.now()) {
 }
 
 const own = <Row extends Entry>(rows: Row[], userId: number) =>
-  rows.filter(row => row.owner === userId).sort((a, b) => +b.created - +a.created || b.id - a.id)
+  rows.filter(row => row.owner === userId).sort(newestFirst)
 
 const settled = (earning: Earning) => earning.settled
 const unsettled = (earning: Earning) => !earning.settled
@@ -140,9 +140,9 @@ const rebatesIn = (world: World, userId: number, period: number) =>
 export function rebatePage(all: Rebate[], { queryType, PageNumber, PageSize }: Fields<'Meituan/MemberOrders'>) {
   const rows = all.filter(row => +queryType === Settlement.all || row.settled === (+queryType === Settlement.settled))
   return {
-    Pages: Math.ceil(rows.length / (+PageSize || 10)),
+    Pages: pageCount(rows, PageSize),
     AllRebate: totalAmount(rows),
-    Data: page(rows, PageNumber, PageSize).map(row => ({
+    Data: pageOf(rows, PageNumber, PageSize).map(row => ({
       OrderNo: row.number,
       Time: timeText(row.created, 'T'),
       TypeName: row.platform,
@@ -160,10 +160,7 @@ export function rebatePage(all: Rebate[], { queryType, PageNumber, PageSize }: F
 
 const hasWechatWallet = (user: User) => !!user.unionId || user.id === travellers.regular.id
 
-const page = <Row>(rows: Row[], number: string, size: string) => slice(rows, (+number || 1) - 1, +size || 10)
-
 export const REBATE_DAYS = 7
-const REFUSAL = '收款账户实名信息不符'
 
 seed(world => {
   const owner = travellers.regular.id
@@ -189,7 +186,7 @@ seed(world => {
   const asked = (days: number, amount: number) => ({ ...entry(world, owner, ago(days, 5)), amount })
   withdrawals(world).push(
     { ...asked(36, 100), title: '提现到微信', status: WithdrawalStatus.paid },
-    { ...asked(15, 80), title: '提现到微信', status: WithdrawalStatus.refused, reason: REFUSAL },
+    { ...asked(15, 80), title: '提现到微信', status: WithdrawalStatus.refused, reason: PAYOUT_REFUSAL },
     { ...asked(14, 80), title: '提现到微信', status: WithdrawalStatus.paid },
   )
 })
@@ -204,7 +201,7 @@ addDeskJobs(world =>
       amount: withdrawal.amount,
       steps: {
         同意提现: () => void (withdrawal.status = WithdrawalStatus.paid),
-        拒绝提现: () => void Object.assign(withdrawal, { status: WithdrawalStatus.refused, reason: REFUSAL }),
+        拒绝提现: () => void Object.assign(withdrawal, { status: WithdrawalStatus.refused, reason: PAYOUT_REFUSAL }),
       },
     })),
 )
@@ -224,7 +221,7 @@ export const wallet: Handlers = {
     const { id } = traveller(call)
     const AlipayUserName = fields.AlipayUserName.trim() || refuse('请填写支付宝姓名')
     const AlipayAccount = fields.AlipayAccount.trim()
-    if (!/^(1[3-9]\d{9}|[^\s@]+@[^\s@]+\.\w+)$/.test(AlipayAccount)) refuse('支付宝账号应为手机号或邮箱')
+    mustBeAlipay(AlipayAccount)
     alipayAccounts(call.world).set(id, { AlipayUserName, AlipayAccount })
     return done('绑定成功')
   },
@@ -246,7 +243,7 @@ export const wallet: Handlers = {
   },
 
   'ManageUser/CashRecord': ({ Page, PageSize }, call) =>
-    page(own(withdrawals(call.world), traveller(call).id), Page, PageSize).map(
+    pageOf(own(withdrawals(call.world), traveller(call).id), Page, PageSize).map(
       ({ created, amount, status, reason }) => ({
         date_creation: timeText(created),
         amount,
@@ -258,7 +255,7 @@ export const wallet: Handlers = {
 
   // Three a page, however many are asked for: the list must read on by itself until it fills the screen.
   'ManageUser/NewProfitDetail': ({ Page, type }, call) =>
-    page(profitsOf(call.world, traveller(call).id, +type), Page, '3'),
+    pageOf(profitsOf(call.world, traveller(call).id, +type), Page, '3'),
 
   'ManageUser/DeleteProfit': ({ pk_id }, call) => {
     const { id } = traveller(call)

@@ -268,6 +268,13 @@ export function newCodeToken(account: CodeAccount) {
   return token
 }
 
+export const withPhone = <Account extends CodeAccount>(accounts: Account[], phone: string) =>
+  accounts.find(one => one.phone === phone)
+
+export const partnerLogin = (partner: CodePartner) => ({ id: partner.id, azfToken: newCodeToken(partner) })
+export const shopRecord = ({ id, name, kind }: CodeShop) => ({ id, aname: name, merchant_type: kind })
+export const shopLogin = (shop: CodeShop) => ({ ...shopRecord(shop), mzfToken: newCodeToken(shop) })
+
 /** The rates of each invitation. */
 export const ratePresets = table(
   (): { id: number; partnerId: number; kind: number; rates: FiledRecord; link: string }[] => [],

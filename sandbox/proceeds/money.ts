@@ -1,8 +1,7 @@
-import { randomUUID } from 'node:crypto'
 import type { PaymentCodeIncome, SettlementRecord } from '../../src/services/proceeds'
 import { addDeskJobs } from '../desk'
-import { refuse, slice, yuan, type Fields, type Handlers } from '../endpoint'
-import { prepare } from '../main/payment'
+import { pageOf, refuse, yuan, type Fields, type Handlers } from '../endpoint'
+import { prepare, signedPayment } from '../main/payment'
 import { addOrder, type OrderKind } from '../orders'
 import { pageLink, posterPicture } from '../qr'
 import { addDays, daysFrom, dayText, timeText } from '../time'
@@ -78,7 +77,7 @@ function incomeOf(world: World, account: CodeShop | CodePartner): PaymentCodeInc
 }
 
 function ledgerPage<Row>(rows: Row[], { page, pagesize }: Fields<'trade/list'>, amounts?: number[]) {
-  return { data: { rows: slice(rows, Number(page) - 1, Number(pagesize)), money: amounts && sum(amounts).toFixed(2) } }
+  return { data: { rows: pageOf(rows, page, pagesize), money: amounts && sum(amounts).toFixed(2) } }
 }
 
 function payoutPage({ payouts }: CodeAccount, fields: Fields<'withdraw/list'>) {
@@ -190,21 +189,9 @@ export const codeMoney: Handlers = {
     const order = addOrder(world, codeOrder, { owner: 0, amount: Number(amount), details: { shop, pay_type: type } })
     if (type !== 'T_JSAPI')
       return { data: { url: `${origin}/sandbox/pay?prepayid=${prepare(world, [order], '支付宝')}` } }
-    const signed = {
-      appId: 'wx_sandbox',
-      timeStamp: String(Math.floor(+world.now() / 1000)),
-      nonceStr: randomUUID(),
-      signType: 'MD5',
-      paySign: randomUUID(),
-    }
     // The played payment shows the title and the amount.
-    const pay_info = {
-      ...signed,
-      package: `prepay_id=${prepare(world, [order], '微信支付')}`,
-      title: codeOrder.title(order),
-      amount,
-    }
-    return { data: { pay_info } }
+    const shown = { title: codeOrder.title(order), amount }
+    return { data: { pay_info: { appId: 'wx_sandbox', ...signedPayment(world, [order]), ...shown } } }
   },
 
   'trade/list': (fields, call) => {

@@ -1,6 +1,5 @@
 import { addDeskJobs } from '../desk'
 import { refuse, type Call, type Fields, type Handlers } from '../endpoint'
-import { addLogin } from '../logins'
 import { sendCode, spendCode } from '../users'
 import { World } from '../world'
 import {
@@ -11,20 +10,16 @@ import {
   newCodeShop,
   newCodeToken,
   NO_DATA,
+  partnerLogin,
   ratePresets,
   SAMPLE_PERSON,
+  shopLogin,
+  shopRecord,
   withId,
+  withPhone,
   type CodeAccount,
-  type CodePartner,
-  type CodeShop,
 } from './accounts'
 
-const partnerLogin = (partner: CodePartner) => ({ id: partner.id, azfToken: newCodeToken(partner) })
-const shopRecord = ({ id, name, kind }: CodeShop) => ({ id, aname: name, merchant_type: kind })
-const shopLogin = (shop: CodeShop) => ({ ...shopRecord(shop), mzfToken: newCodeToken(shop) })
-
-const withPhone = <Account extends CodeAccount>(accounts: Account[], phone: string) =>
-  accounts.find(one => one.phone === phone)
 const allAccounts = (world: World) => [...codePartners(world), ...codeShops(world)]
 
 function authenticate<Account extends CodeAccount>(
@@ -108,18 +103,6 @@ export const codeUsers: Handlers = {
     return NO_DATA
   },
 }
-
-addLogin((world, mobile) => {
-  const partner = withPhone(codePartners(world), mobile)
-  const proceedsInfo = partner && partnerLogin(partner)
-  return proceedsInfo && { proceedsInfo, azfToken: proceedsInfo.azfToken }
-})
-
-addLogin((world, mobile) => {
-  const shop = withPhone(codeShops(world), mobile)
-  const commercialInfo = shop && shopLogin(shop)
-  return commercialInfo && { commercialInfo, mzfToken: commercialInfo.mzfToken }
-})
 
 addDeskJobs(world =>
   codePartners(world)

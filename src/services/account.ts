@@ -4,11 +4,14 @@ export interface SignInResult {
   UserId?: Id
   LoginUserToken?: string
   Mobile?: string
-  /** 1 when the silent sign-in knows the device. */
+  /** Of the silent sign-in: 1 when it knows the device, else 0. */
   Status?: number
 }
 
-/** Signs in the traveller who last signed in by phone with one of the device's ids. */
+/**
+ * Signs in the traveller who last signed in by phone with one of the device's ids, also after that login has ended.
+ * At a sign-out the phone itself forgets them.
+ */
 interface DeviceSignIn {
   LoginType: 0
   AppClientId?: string
@@ -40,32 +43,44 @@ export type OfficeType = '0' | '1' | '2' | '3'
 /** "6" hotel, "8" provider, "7" supplier, "5" venue, "4" region agent. */
 type PasswordOwner = '4' | '5' | '6' | '7' | '8'
 
-/** What the clerk of a hotel may open: `CanBePresented_Show` means withdrawals, `HotelManager_Show` rewards. */
+/**
+ * What the clerk of a hotel may open. The home (`HotelAdmin/Index`) and the guests' deposits, with their withdrawal, need
+ * no right.
+ */
 export type HotelRight =
+  /** The rooms of a day. */
   | 'DayHouse_Show'
+  /** Publishing rooms. */
   | 'HotelRoomInformation_Show'
+  /** The settings, and the partner venues with their vouchers. */
   | 'HotelInfo_Show'
+  /** Withdrawals, and their list. */
   | 'CanBePresented_Show'
   | 'MemberList_Show'
+  /** Orders and refunds. */
   | 'Order_Show'
+  /** All lists of income and withdrawals. */
   | 'ProfitDetails_Show'
   | 'CommentList_Show'
   | 'InvoiceList_Show'
+  /** The rewards. */
   | 'HotelManager_Show'
 
-/** What the clerk of a venue may open. */
+/** What the clerk of a venue may open. The home (`Fun/GetFunMember`) needs no right, the settings are the owner's. */
 export type VenueRight =
   /** Vouchers, and their orders. */
   | 'YSCPGL_Show'
   | 'YSCPDD_Show'
+  /** Products. Either this or `YSCPGL_Show` opens the lists of both. */
   | 'EntertainmentProduct_Show'
+  /** Their orders and refunds. */
   | 'EntertainmentOrder_Show'
   /** Either opens the finances. */
   | 'PutForwardManage_Show'
   | 'YLSJTXSQ_Show'
   | 'CommentManage_Show'
   | 'Invoice_Show'
-  /** Withdrawals. */
+  /** Withdrawals, and their list. */
   | 'YLSJSYTJ_Show'
 
 export interface BackOfficeSignIn {

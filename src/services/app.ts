@@ -12,7 +12,7 @@ export interface AppCheckFlag {
   check: boolean
 }
 
-/** The position that the main service derives from the phone's network address. */
+/** The position that the main service derives from the phone's network address. In a browser the app has no other. */
 export interface IpLocation {
   lon: number
   lat: number

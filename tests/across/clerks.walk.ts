@@ -5,7 +5,6 @@ import { enterCredentials, PARTNER_HOME } from '../proceeds/steps'
 import { openShop, SHOP_OFFICE } from '../recreationOffice/steps'
 
 const breakDown = (app: App, path: string) => app.intercept(path, route => route.fulfill({ status: 500 }))
-const goTo = (app: App, path: string) => app.page.evaluate(hash => (location.hash = hash), path)
 
 async function bindAlipay(app: App) {
   await app.tap('绑定')
@@ -17,7 +16,7 @@ test('a hotel binds its own account after a visit to a venue’s office, and see
   await app.open(`${OFFICE}/withdrawal-alipay`, { as: [HOTEL, RECREATION] })
   await app.tap('绑定支付宝账号')
   await app.fillAll({ 请填写姓名: '何山', 请填写支付宝账号: 'he@example.com' })
-  await goTo(app, `${SHOP_OFFICE}/manage`)
+  await app.goTo(`${SHOP_OFFICE}/manage`)
   await app.sees('汤悦温泉水疗')
   await app.back()
 
@@ -40,15 +39,14 @@ test('a hotel binds its own account after a visit to a venue’s office, and see
 test('what was typed for one order is not offered for the next', async ({ app }) => {
   await openOffice(app, 'order-list')
   await app.tap('待付款')
-  const orders = app.top.locator('article')
   const typed = app.field('请输入修改后的订单金额')
   for (const next of [0, 1]) {
-    await app.tap('修改价格', orders.first())
+    await app.tap('修改价格', app.cards.first())
     await typed.fill('88')
     await breakDown(app, 'HotelAdmin/OrderHandle')
     await app.tap('确定')
     await app.answer('出现错误')
-    await app.tap('修改价格', orders.nth(next))
+    await app.tap('修改价格', app.cards.nth(next))
     await expect(typed).toHaveValue(next ? '' : '88')
     await app.tap('取消')
   }
@@ -74,10 +72,10 @@ for (const [name, { open, search, endpoint, field, tab }] of Object.entries({
     await open(app)
     await app.fill(search, '没有这个')
     await app.tap('搜索')
-    await expect(app.top.locator('article')).toHaveCount(0)
+    await expect(app.cards).toHaveCount(0)
     await app.tap('清除')
     await app.tap(tab)
-    await expect(app.top.locator('article').first()).toBeVisible()
+    await expect(app.cards.first()).toBeVisible()
     expect(app.sent(endpoint).at(-1)).toMatchObject({ [field]: '' })
   })
 
@@ -85,7 +83,7 @@ test('a home that was shown stays when its connection is lost', async ({ app }) 
   await openOffice(app)
   await app.tap('发票管理')
   await app.at(`${OFFICE}/invoice`)
-  await app.intercept('HotelAdmin/Index', route => route.abort())
+  await app.drop('HotelAdmin/Index')
   await app.back()
   await app.answer('出现错误')
   await app.tap('发票管理')

@@ -128,7 +128,7 @@ const orderCodes: Record<string, (app: App) => Promise<unknown>> = {
   },
   async 'a voucher'(app) {
     await app.open('/pages/recreation/presell-generate/index?id=1', { as: REGULAR })
-    await app.top.getByPlaceholder(/姓名/).fill('林晓雨')
+    await app.fill('请输入联系人姓名', '林晓雨')
     await app.tap('增加')
     await app.tap('预订')
     await app.pay()

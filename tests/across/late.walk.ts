@@ -49,7 +49,7 @@ test('a review shows its text, and keeps its place, before the script that clean
 
 test('a long list stays where a flick to its foot has left it, whenever its next page comes', async ({ app, page }) => {
   await app.open('/pages/tabBar/home/index')
-  await expect(app.top.locator('article').first()).toBeVisible()
+  await expect(app.cards.first()).toBeVisible()
   const release = await app.hold('Hotel/NearSale')
   const list = app.top.locator('main')
   const place = () => list.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))

@@ -42,7 +42,7 @@ async function openCentre(app: App, kind: string) {
 for (const [name, list, field, details] of kinds)
   test(`${name}: the centre leads to the order, and keeps its kind`, async ({ app }) => {
     const [mark] = await Promise.all([ofFirstOrder(app, list, field), openCentre(app, name)])
-    const card = app.top.getByRole('article').first()
+    const card = app.cards.first()
     if (!details) {
       await expect(card).toContainText(mark)
       return expect(card.getByRole('link')).toHaveCount(0)

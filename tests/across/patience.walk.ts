@@ -133,7 +133,7 @@ for (const [name, { from, enter, as = REGULAR, keeps, late, use, brings }] of Ob
   for (const fate of ['hold', 'lose'] as const)
     test(`${name}, ${{ hold: 'which hangs', lose: 'which is lost' }[fate]}`, async ({ app }) => {
       const open = () => app.open(from, { as, stored: { ...stored, ...keeps } })
-      if (enter) await open().then(() => comesToRest(app, app.top.getByRole('article')))
+      if (enter) await open().then(() => comesToRest(app, app.cards))
       const release = await app[fate](late)
       await (enter ?? open)(app)
       await use(app)

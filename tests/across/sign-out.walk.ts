@@ -6,7 +6,7 @@ const IMPERSONAL = `auth first-open buyload Hotel_facility tencentId groupRegion
 
 /** Moves on within the same run of the app. */
 async function goTo(app: App, url: string) {
-  await app.page.evaluate(hash => (location.hash = hash), `/pages/${url}`)
+  await app.goTo(`/pages/${url}`)
   await app.at(`/pages/${url.split('?')[0]}`)
 }
 
@@ -103,10 +103,10 @@ test('whoever signs in on another tab of the browser finds nothing of the one wh
   await app.open('/pages/mall/order/generate?id=1&cartnum=1', { as: REGULAR })
   await app.sees('收货人：林晓雨')
   const other = new App(await page.context().newPage())
-  await other.page.goto('/#/pages/user/my/address')
+  await other.goTo('/pages/user/my/address')
   await other.sees('林晓雨')
   await app.sandbox('control/end-sessions')
-  await page.evaluate(() => (location.hash = '/pages/user/my/allOrder'))
+  await app.goTo('/pages/user/my/allOrder')
   await app.at('/pages/login/user-login')
 
   await goTo(other, 'login/user-login')

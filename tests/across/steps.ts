@@ -8,7 +8,7 @@ export const stored = { User_memberClose: [1] }
 
 /** Opens a page on a phone that has nothing of the person before. */
 export async function onOtherPhone(app: App, url: string, as?: string | string[]) {
-  await app.page.goto('/favicon.svg')
+  await app.leave()
   await app.page.evaluate(() => localStorage.clear())
   await app.open(url, { as, stored })
 }

@@ -118,7 +118,7 @@ test('who leaves a slow order, and cancels it, gets a new one from the same form
   await app.tap('返回')
   await release()
   await app.says('订单已提交，可在订单中查看')
-  await app.page.evaluate(() => (location.hash = '/pages/user/order/hotel-order-list?type=1'))
+  await app.goTo('/pages/user/order/hotel-order-list?type=1')
   await app.tap('取消订单', app.card('雅致大床房'))
   await app.answer('是否执行此操作')
   await app.answer('订单已取消')

@@ -30,7 +30,7 @@ test('a visitor signs in, publishes, edits, likes, comments and deletes', async 
   await app.fill('这一刻的想法...', written)
   await app.offerPictures('添加图片', ['room-1', 'room-2'])
   await app.sees('2/9')
-  await app.intercept('HotelCommunityTheme/UploadAliOss', route => route.abort())
+  await app.drop('HotelCommunityTheme/UploadAliOss')
   await app.tapFor('提交', '出现错误')
   await app.tapFor('提交', '发布成功')
   await app.at(TAB)
@@ -193,7 +193,7 @@ test('the income ranking needs its password, and a lost connection is no wrong o
   await app.fill('输入密码', 'guess')
   await app.tapFor('确定', '密码错误')
   await app.fill('输入密码', 'vennor888')
-  await app.intercept('ManageUser/RankPopular', route => route.abort())
+  await app.drop('ManageUser/RankPopular')
   await app.tapFor('确定', '出现错误')
   await app.tap('确定')
   await expect(app.top.getByRole('listitem').first()).toContainText(/林晓雨￥[1-9]/)
@@ -225,7 +225,7 @@ test('late rooms stay out of the packages, and another city empties the list beh
   await app.tap('套餐')
   await rooms()
   await app.sees('切换商户')
-  await expect(app.top.locator('article')).toHaveCount(0)
+  await expect(app.cards).toHaveCount(0)
   await venue()
   await app.sees('江景餐厅双人自助晚餐')
 
@@ -233,13 +233,13 @@ test('late rooms stay out of the packages, and another city empties the list beh
   await app.at('/pages/main/location/index')
   await app.tap(/^上海市?$/)
   await expect(app.sheet).toContainText('选择商户')
-  await expect(app.top.locator('article')).toHaveCount(0)
+  await expect(app.cards).toHaveCount(0)
   expect(app.sent('HotelCommunityTheme/GetProducts').filter(form => form.PageNumber === '1')).toHaveLength(1)
   await app.back()
   await app.sees('江景餐厅双人自助晚餐')
 })
 
-test('a position that comes late leaves the chosen merchant with its products', async ({ app, page }) => {
+test('a position that comes late leaves the chosen merchant with its products', async ({ app }) => {
   const hotelData = { pk_id: 1, name: '广州云栖江畔酒店', iFunId: 721 }
   await app.refuse('Home/GetIP', '定位失败')
   await app.open('/pages/tabBar/home/index', { as: REGULAR, stored: { hotelData } })
@@ -247,7 +247,7 @@ test('a position that comes late leaves the chosen merchant with its products', 
   const position = await app.hold('Home/GetIP')
   await app.tap('广州')
   await app.at('/pages/tabBar/home/index')
-  await page.evaluate(() => (location.hash = '/pages/tabBar/community/spread'))
+  await app.goTo('/pages/tabBar/community/spread')
   await expect(app.sheet).toContainText('选择酒店')
   await app.back()
   await app.sees('雅致大床房')
@@ -260,7 +260,7 @@ test('a position that comes late leaves the chosen merchant with its products', 
 
 test('a slow edit shows although its sheet was left, and a slow comment spares the next one', async ({ app }) => {
   // Whose posts are the member's own shows without their record.
-  await app.intercept('ManageUser/GetMember', route => route.abort(), 9)
+  await app.drop('ManageUser/GetMember', 9)
   await app.open(TAB, { as: REGULAR })
   await app.tap('编辑', app.card('周末爬山'))
   await app.fill('这一刻的想法...', '改天再爬')
@@ -293,7 +293,7 @@ test('beside the open comment bar, a slow click and the title bar’s back do wh
   await app.tap('共享社区')
   await app.tap('陈一帆的动态')
   await app.at('/pages/tabBar/community/userIndex')
-  const post = app.top.locator('article').first()
+  const post = app.cards.first()
   const like = post.getByRole('button', { name: '点赞' })
   await app.tap('评论', post)
   await expect(app.field('评论')).toBeFocused()
@@ -315,7 +315,7 @@ test('a feed of 500 posts keeps only those around the screen in the document', a
     await app.scrollToEnd()
     await expect(app.card('第500条')).toBeVisible({ timeout: 500 })
   }).toPass()
-  expect(await app.top.locator('article').count()).toBeLessThan(40)
+  expect(await app.cards.count()).toBeLessThan(40)
 
   // A refresh brings another post above them all.
   const top = (text: string) => app.card(text).evaluate(post => Math.round(post.getBoundingClientRect().top))

@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { FlightFare } from '../../src/services/flight/booking'
 import { App, excess, expect, REGULAR, test, VIP } from '../app'
 
 async function addPassenger(app: App, name: string, by: string | RegExp = /请填写乘机人姓名/) {
@@ -88,7 +88,7 @@ test('a traveller books one way for the right person, and changes the ticket for
   await app.sees('改签完成')
   await app.back()
   await app.at('/pages/airTicket/order/details')
-  await expect(app.top).toContainText(/改签完成.*航班号：CZ3581/)
+  await app.sees(/改签完成.*航班号：CZ3581/)
 })
 
 test('a flight is ordered for the passengers that the service has, whatever the form still shows', async ({ app }) => {
@@ -275,10 +275,8 @@ test('the form orders the fare that was tapped after an earlier one has sold out
   await app.tap('搜索')
   await app.tap('18:15')
   await app.sees('经济舱y舱')
-  await app.intercept('Flight/PriceList', async route => {
-    const json = await (await route.fetch()).json()
-    json.Data.vendors.shift()
-    await route.fulfill({ json })
+  await app.alter('Flight/PriceList', ({ vendors }) => {
+    vendors.shift()
   })
   // Another one has the same cabin and price.
   await app.tap('预订', app.card('剩6张'))
@@ -367,7 +365,7 @@ test('a flight that was left open overnight is neither priced nor taken', async 
 
 test('a round trip without answers is paid as one, and one that may be half is told of', async ({ app }) => {
   await fillTrip(app)
-  await app.intercept('Flight/FlightOrder', route => route.abort())
+  await app.drop('Flight/FlightOrder')
   await app.tap('提交订单')
   await app.answer('订单中可能留有其中一程', '去核对')
   await app.sees('暂无此类订单')
@@ -385,7 +383,7 @@ test('a leg that was ordered is not deleted in the name of the next person', asy
   const release = await app.hold('Flight/FlightOrder')
   await app.tap('提交订单')
   await expect.poll(() => app.sent('Flight/FlightOrder')).toHaveLength(2)
-  await app.page.evaluate(() => (location.hash = '/pages/user/my/set'))
+  await app.goTo('/pages/user/my/set')
   await app.tap('退出登录')
   await app.answer('是否退出登录')
   await app.sees('请登录/注册')
@@ -397,15 +395,11 @@ test('a leg that was ordered is not deleted in the name of the next person', asy
 })
 
 /** Answers with what the first fare of a flight was before. */
-const formerFare = (former: object) => async (route: Route) => {
-  const json = await (await route.fetch()).json()
-  Object.assign(json.Data.vendors[0], former)
-  await route.fulfill({ json })
-}
+const showFormer = (app: App, former: Partial<FlightFare>, times = 1) =>
+  app.alter('Flight/PriceList', ({ vendors }) => void Object.assign(vendors[0]!, former), times)
 
 test('a fare that has changed since shows on the form, and on the page below', async ({ app }) => {
-  const formerly = formerFare({ barePrice: 700 })
-  await app.intercept('Flight/PriceList', formerly, 2)
+  await showFormer(app, { barePrice: 700 }, 2)
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
   await app.tap('18:15')
@@ -426,13 +420,13 @@ test('a fare that has changed since shows on the form, and on the page below', a
   await app.tap('返回')
   await app.sees('￥790')
 
-  await app.intercept('Flight/PriceList', formerly)
+  await showFormer(app, { barePrice: 700 })
   await app.tap('预订')
   await app.sees('￥700')
 })
 
 test('a fare that was replaced under the form leads back to the page below, which has the new one', async ({ app }) => {
-  await app.intercept('Flight/PriceList', formerFare({ Policyid: 99, barePrice: 700 }), 2)
+  await showFormer(app, { Policyid: 99, barePrice: 700 }, 2)
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')
   await app.tap('18:15')
@@ -470,7 +464,7 @@ test('a refund names only the passengers who still show', async ({ app }) => {
   await app.open('/pages/airTicket/order/list', { as: REGULAR })
   await app.reply('Flight/RefundSearch', [passenger(2, '周子航')])
   await app.reply('Flight/RefundSearch', [passenger(1, '林晓雨'), passenger(2, '周子航')])
-  await app.intercept('Flight/ApplyRefund', route => route.abort())
+  await app.drop('Flight/ApplyRefund')
   await app.tap('退票', app.card('CA1310'))
   await app.tap('林晓雨')
   await app.tap('确定退款')
@@ -508,10 +502,8 @@ test('on the smallest phones, hours and minutes fit between the times of a fligh
   page,
 }) => {
   await page.setViewportSize({ width: 320, height: 568 })
-  await app.intercept('Flight/Search', async route => {
-    const json = await (await route.fetch()).json()
-    json.Data.flightInfos[0].flightTimes = '2小时10分钟'
-    await route.fulfill({ json })
+  await app.alter('Flight/Search', ({ flightInfos }) => {
+    flightInfos![0]!.flightTimes = '2小时10分钟'
   })
   await app.open('/pages/airTicket/home/index', { as: VIP })
   await app.tap('搜索')

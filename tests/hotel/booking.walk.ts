@@ -1,5 +1,4 @@
 import type { RoomRatePlan } from '../../src/services/hotel/catalogue'
-import type { HotelCashCoupon } from '../../src/services/hotel/vip'
 import { bindNumber } from '../across/steps'
 import { expect, REGULAR, test, VIP, type App } from '../app'
 
@@ -61,7 +60,7 @@ async function handOver(app: App, RoomId: number, more: object = {}) {
 }
 
 const total = (app: App) => app.top.locator('main [data-total]')
-const ticket = (app: App, text: string) => app.top.locator('article').filter({ hasText: text })
+const ticket = (app: App, text: string) => app.cards.filter({ hasText: text })
 
 /** Orders, and expects the cashier to ask what the form showed. */
 async function order(app: App, shown: string) {
@@ -83,19 +82,19 @@ test.describe('the booking form', () => {
   test('checks the guest, orders once, and remembers the guest', async ({ app }) => {
     const form = await handOver(app, 1010, { fk_user_id: 88, EndDate: '2027-3-13', minBuyNum: 2 })
     await app.open(form, { as: REGULAR })
-    await expect(app.top.getByPlaceholder(NAME)).toHaveValue('林晓雨')
-    await expect(app.top).toContainText(/2027-03-11 至 2027-03-13\s*2晚\s*不含早餐\s*剩余8间房/)
+    await expect(app.field(NAME)).toHaveValue('林晓雨')
+    await app.sees(/2027-03-11 至 2027-03-13\s*2晚\s*不含早餐\s*剩余8间房/)
 
     await app.fill(NAME, 'Tom')
     await app.fill(MOBILE, '135')
     await app.tap('明细')
     await app.tap('预订')
     await app.says('请输入合法的中文姓名')
-    await expect(app.top.getByPlaceholder(NAME)).toBeFocused()
+    await expect(app.field(NAME)).toBeFocused()
     await app.fill(NAME, stored.realName)
     await expect(app.sheet).toBeHidden()
     await app.tap('预订')
-    await expect(app.top.getByPlaceholder(MOBILE)).toBeFocused()
+    await expect(app.field(MOBILE)).toBeFocused()
     await app.fill(MOBILE, stored.Mobile)
     await app.tap('预订')
     await app.answer('最少2间起订')
@@ -147,7 +146,7 @@ test.describe('the booking form', () => {
     await app.at(COUPONS, { price: '575.82' })
     await ticket(app, '满800即可用').click()
     await app.says('不可用原因：满800可用或该优惠券不支持该商品')
-    await expect(app.top.locator('article')).toHaveCount(3)
+    await expect(app.cards).toHaveCount(3)
     await ticket(app, '满200即可用').click()
     await app.tap('多用一张')
     await app.tap('多用一张')
@@ -195,10 +194,12 @@ test.describe('the booking form', () => {
     await app.open(await handOver(app, 1010), { as: REGULAR, stored })
     await app.tap('增加')
     // The room's own record names no rate plan, and may have the prices of another.
-    await app.intercept('ManageUser/GetRoomDetail', async route => {
-      const reply = await (await route.fetch()).text()
-      await route.fulfill({ contentType: 'application/json', body: reply.replace(/(rice\\?":)[\d.]+/gi, '$1999') })
-    })
+    await app.alter('ManageUser/GetRoomDetail', room => ({
+      ...room,
+      iTotalrice: 999,
+      iVipTotalrice: 999,
+      Prices: room.Prices!.map(night => ({ ...night, iPrice: 999, iVipPrice: 999 })),
+    }))
     await app.tap('购买会员卡享更多优惠')
     await app.tap('金卡')
     await expect(total(app)).toHaveText('￥99')
@@ -228,7 +229,7 @@ test.describe('the booking form', () => {
     await app.open(COUPONS + '?type=present', { as: REGULAR, stored })
     await app.at(COUPONS)
     const enter = async () => {
-      await app.page.evaluate(hash => (location.hash = hash), form)
+      await app.goTo(form)
       await app.at(FORM)
     }
     await enter()
@@ -258,13 +259,7 @@ test.describe('the booking form', () => {
     await app.tap('增加')
     await chooseCoupon(app, 800)
     await expect(total(app)).toHaveText('￥1051.64')
-    await app.intercept('ManageUser/GetRoomDetail', async route => {
-      const reply = await (await route.fetch()).text()
-      await route.fulfill({
-        contentType: 'application/json',
-        body: reply.replace(/(viptotalrice\\?":)[\d.]+/i, '$1600'),
-      })
-    })
+    await app.alter('ManageUser/GetRoomDetail', room => ({ ...room, iVipTotalrice: 600 }))
     await app.lose(CREATE)
     await app.tap('预订')
     await app.says('订单信息更新，请重新选择优惠券')
@@ -281,7 +276,7 @@ test.describe('the booking form', () => {
     await app.tap('取消')
     await app.tap('预订')
     await bindNumber(app, '13611112222')
-    await expect(app.top.getByPlaceholder(MOBILE)).toHaveValue('13611112222')
+    await expect(app.field(MOBILE)).toHaveValue('13611112222')
     await expect(app.sheet).toBeHidden()
     await order(app, '639.80')
   })
@@ -301,8 +296,8 @@ test.describe('the booking form', () => {
     await app.tap('重新加载')
     await app.fill(NAME, '张三')
     await release()
-    await expect(app.top.getByPlaceholder(MOBILE)).toHaveValue(REGULAR)
-    await expect(app.top.getByPlaceholder(NAME)).toHaveValue('张三')
+    await expect(app.field(MOBILE)).toHaveValue(REGULAR)
+    await expect(app.field(NAME)).toHaveValue('张三')
   })
 })
 
@@ -365,14 +360,11 @@ test.describe('a coupon that the form’s list lacks', () => {
   ]
   for (const [which, iHotelId, times] of cases) {
     test(which, async ({ app }) => {
-      await app.intercept(
+      await app.alter(
         'VIPCard/GetUserVipCashCouponsAsync',
-        async route => {
-          const { Data } = await (await route.fetch()).json()
-          const rows: HotelCashCoupon[] = typeof Data === 'string' ? JSON.parse(Data) : Data
-          const isForm = route.request().postData()!.includes('iHotelId')
-          const changed = rows.flatMap(row => (row.iFullCanUser !== 100 ? row : isForm ? [] : { ...row, iHotelId }))
-          await route.fulfill({ json: { StatusCode: 0, Data: changed } })
+        (rows, call) => {
+          const isForm = call.postData()!.includes('iHotelId')
+          return rows.flatMap(row => (row.iFullCanUser !== 100 ? row : isForm ? [] : { ...row, iHotelId }))
         },
         times,
       )
@@ -416,7 +408,7 @@ for (const [form, coupons, as, some] of couponForms) {
 for (const path of [FORM, SCAN]) {
   test(`${path} without a room to book`, async ({ app }) => {
     await app.open(`${path}?Prices=%7B&StartDate=x`, { as: REGULAR })
-    await expect(app.top).toContainText('未能找到相关数据')
+    await app.sees('未能找到相关数据')
     await app.open(code(path, 1060), { as: REGULAR })
     await app.answer('该房型已满房')
     await app.at(HOTEL_PAGE, { id: '1' })
@@ -460,7 +452,7 @@ test.describe('the coupon page', () => {
     const link = new URLSearchParams(picture!.split('?')[1]).get('text')!.split('#')[1]!
     await app.open(link)
     await app.signIn(REGULAR)
-    await expect(app.top.locator('article')).toHaveText(/^￥100仅\S+可用现金券X1张领取优惠券$/)
+    await expect(app.cards).toHaveText(/^￥100仅\S+可用现金券X1张领取优惠券$/)
     await app.tap('已过期')
     await app.refuse('VIPCard/HandselVipCashCouponAsync', '请稍后再试')
     await app.tap('领取优惠券')
@@ -474,11 +466,11 @@ test.describe('the coupon page', () => {
 
   test('expired coupons have their own tab, and take no tap', async ({ app }) => {
     await app.open(`${COUPONS}?type=present`, { as: VIP })
-    await expect(app.top.locator('article')).toHaveCount(4)
+    await expect(app.cards).toHaveCount(4)
     await app.refuse('VIPCard/GetUserVipCashCouponsAsync', '忙')
     await app.tap('已过期')
     await app.says('网络异常，请稍后再试')
-    await expect(app.top.locator('article')).toHaveText([/￥10/])
+    await expect(app.cards).toHaveText([/￥10/])
     await app.tap('分享优惠券')
     expect(app.sent('VIPCard/GetCashCouponQRCode')).toEqual([])
 

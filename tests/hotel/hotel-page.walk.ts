@@ -21,12 +21,12 @@ async function chooseDates(app: App, come: number, leave: number) {
 /** The form, and then the cashier with the service's own sum, must both ask for `amount`. */
 async function orderFor(app: App, amount: string) {
   await app.at(FORM)
-  await expect(app.top).toContainText(`￥${amount}`)
+  await app.sees(`￥${amount}`)
   await app.fill('请填写入住客户姓名', '林晓雨')
   await app.fill('请填写入住客户联系电话', REGULAR)
   await app.tap('预订')
   await app.at('/pages/pay/hotel-confirm')
-  await expect(app.top).toContainText(`￥${Number(amount)}`)
+  await app.sees(`￥${Number(amount)}`)
 }
 
 test.describe('the hotel page', () => {
@@ -39,8 +39,8 @@ test.describe('the hotel page', () => {
     await expect(app.top.getByRole('heading', { name: '广州星桥商务酒店' })).toBeVisible()
     expect(await app.storage()).toMatchObject({ SaleUserId: '7' })
     // It comes through an agent, and has neither cards nor reviews.
-    await expect(app.top).toContainText('注：房型信息以代理商')
-    await expect(app.top).toContainText('还没有人评价过')
+    await app.sees('注：房型信息以代理商')
+    await app.sees('还没有人评价过')
     await expect(app.top).not.toContainText(/分享赚钱|购买会员|会员价/)
   })
 
@@ -181,7 +181,7 @@ test.describe('the hotel page', () => {
     await app.tap('立即领取', app.sheet)
     const release = await app.hold('Hotel/RoomList')
     await app.tap('返回酒店')
-    await expect(app.top).toContainText(/入住\s*03.12/)
+    await app.sees(/入住\s*03.12/)
     await expect(room(app, '雅致大床房')).toBeHidden()
     await release()
     await expect(room(app, '雅致大床房')).toContainText(/￥305.91\s*尊享会员/)
@@ -198,11 +198,9 @@ test.describe('the hotel page', () => {
   }
 
   test('what is folded unfolds, and each block leads on', async ({ app }) => {
-    await app.intercept('Hotel/HotelFunList', async route => {
-      const reply = await (await route.fetch()).json()
-      // One whose merchant has set the reward in percent.
-      Object.assign(reply.Data[0], { Type: 2, FirstPrice: 4 })
-      await route.fulfill({ json: reply })
+    // One whose merchant has set the reward in percent.
+    await app.alter('Hotel/HotelFunList', ([voucher]) => {
+      Object.assign(voucher!, { Type: 2, FirstPrice: 4 })
     })
     await openHotel(app, REGULAR, '&hintshow=1')
     await app.top.getByAltText('点击右上角，分享给好友').click()
@@ -210,7 +208,7 @@ test.describe('the hotel page', () => {
     await expect(room(app, '商务双床房')).toBeHidden()
     await app.tap('查看更多')
     await expect(room(app, '商务双床房')).toBeVisible()
-    await expect(app.top).toContainText(/双人自助晚餐\s*￥199\s*推荐奖￥7.96/)
+    await app.sees(/双人自助晚餐\s*￥199\s*推荐奖￥7.96/)
     await app.tap('展开')
     await expect(app.top.getByText('展开')).toBeHidden()
     await app.tap('查看更多')
@@ -287,10 +285,7 @@ test.describe('the hotel page', () => {
     await app.top.getByRole('button', { name: '查看更多' }).first().click()
     await app.tap('预订', room(app, '雅致大床房'))
     await app.at(FORM)
-    await app.intercept('Hotel/RoomList', async route => {
-      const reply = await (await route.fetch()).text()
-      await route.fulfill({ contentType: 'application/json', body: reply.replaceAll('299.9', '333.3') })
-    })
+    await app.alter('Hotel/RoomList', rooms => JSON.parse(JSON.stringify(rooms).replaceAll('299.9', '333.3')))
     await app.refuse('Order/HotelCreate', '房价已变动，请重新预订')
     await app.tap('预订')
     await app.answer('请重新预订')
@@ -318,7 +313,7 @@ test.describe('at three in the night', () => {
 
   test('the hotel page starts yesterday, the last-minute page today', async ({ app }) => {
     await openHotel(app)
-    await expect(app.top).toContainText('今晨6点前入住，请选择2月28日入住')
+    await app.sees('今晨6点前入住，请选择2月28日入住')
     await app.tap('预订', room(app, '雅致大床房'))
     await app.at(FORM, { StartDate: '2027-02-28', EndDate: '2027-03-01' })
 
@@ -442,22 +437,21 @@ test.describe('a room whose plain rate is not the one that is shown is sold as i
 test.describe('reviews', () => {
   test('they come page by page, and their pictures open', async ({ app }) => {
     await app.open(`${REVIEWS}?id=1`)
-    const reviews = app.top.getByRole('article')
-    await expect(reviews).toHaveCount(10)
-    await expect(reviews.first()).toContainText(/酒店回复：\s*感谢您的认可/)
-    await reviews.first().getByRole('button').nth(1).click()
-    await expect(app.top).toContainText('2 / 3')
+    await expect(app.cards).toHaveCount(10)
+    await expect(app.cards.first()).toContainText(/酒店回复：\s*感谢您的认可/)
+    await app.cards.first().getByRole('button').nth(1).click()
+    await app.sees('2 / 3')
     await app.back()
     await expect(app.sheet).toBeHidden()
-    await reviews.first().getByRole('button').first().click()
+    await app.cards.first().getByRole('button').first().click()
     await app.sheet.tap()
     await expect(app.sheet).toBeHidden()
 
     await app.scrollToEnd()
-    await expect(reviews).toHaveCount(20)
+    await expect(app.cards).toHaveCount(20)
     await app.reply('Hotel/CommentList', [])
     await app.tap('晒图')
-    await expect(app.top).toContainText('暂无图片评论')
+    await app.sees('暂无图片评论')
     expect(app.sent('Hotel/CommentList').at(-1)).toMatchObject({ HotelId: '1', HasImage: '1', Page: '0', Item: '10' })
   })
 
@@ -475,23 +469,21 @@ test.describe('reviews', () => {
     const content = '<b>很好</b>&#128512;<img src="x" onerror="throw new Error(\'ran\')">'
     await app.reply('Hotel/CommentList', [{ basenickname: '路人', content }])
     await app.open(`${REVIEWS}?id=0`)
-    await expect(app.top.getByRole('article')).toContainText('很好😀')
+    await expect(app.cards).toContainText('很好😀')
     await expect(app.top.locator('[onerror]')).toHaveCount(0)
   })
 })
 
 test('the sample room leads to the form', async ({ app }) => {
   await app.open('/pages/main/hotel/room', { as: REGULAR })
-  await expect(app.top).toContainText('浦江楼豪华大床房')
+  await app.sees('浦江楼豪华大床房')
   await app.tap('预订')
   await app.at(FORM)
 })
 
 test('a long bed name leaves the booking button free', async ({ app }) => {
-  await app.intercept('Team/SpecialDetail', async route => {
-    const json = await (await route.fetch()).json()
-    json.Data[0].BedType = 'KingBed2.0m*2.0m/TwinBed1.2m*2.0m'
-    await route.fulfill({ json })
+  await app.alter('Team/SpecialDetail', ([room]) => {
+    room!.BedType = 'KingBed2.0m*2.0m/TwinBed1.2m*2.0m'
   })
   await app.open('/pages/main/hotel/special-detail?id=1')
   const bed = await app.top.getByText('KingBed').boundingBox()

@@ -19,12 +19,12 @@ async function fillGuest(app: App) {
 /** The cashier, the phone's payment and the result page must all name `amount`. */
 async function pay(app: App, amount: number) {
   await app.at(CASHIER)
-  await expect(app.top).toContainText(`合计：￥${amount}立即支付`)
+  await app.sees(`合计：￥${amount}立即支付`)
   await app.tap('立即支付')
   await app.tap('下一步')
   await app.answer(`￥${amount.toFixed(2)}`, '确认支付')
   await app.at(PAID)
-  await expect(app.top).toContainText(`支付金额：￥${amount}支付方式：微信支付`)
+  await app.sees(`支付金额：￥${amount}支付方式：微信支付`)
 }
 
 test('a visitor finds a hotel, signs in on the way, books two nights and pays', async ({ app }) => {
@@ -46,8 +46,8 @@ test('a visitor finds a hotel, signs in on the way, books two nights and pays', 
   await pay(app, 639.8)
 
   await app.tap('查看订单')
-  await expect(app.top).toContainText('待确认')
-  await expect(app.top).toContainText('639.8')
+  await app.sees('待确认')
+  await app.sees('639.8')
   // Neither form nor cashier is left behind to be sent again.
   await app.back()
   await app.at(HOTEL_PAGE)
@@ -61,7 +61,7 @@ test('a VIP books at the member price, less a coupon', async ({ app }) => {
   await expect(total(app)).toHaveText('￥269.91')
 
   await app.tap(/\d+张可用/)
-  await app.top.locator('article').filter({ hasText: '满200即可用' }).first().click()
+  await app.card('满200即可用').click()
   await app.at(FORM)
   await expect(total(app)).toHaveText('￥219.91')
   await fillGuest(app)
@@ -87,7 +87,7 @@ test('walked badly, the road still ends in one order at the right price', async 
   await app.tap('预订', room(app, '雅致大床房'))
   await fillGuest(app)
 
-  await app.intercept('Order/HotelCreate', route => route.abort())
+  await app.drop('Order/HotelCreate')
   await app.tap('预订')
   await app.answer('请先核对', '去核对')
   await app.at('/pages/user/order/hotel-order-list', { type: '1' })
@@ -105,7 +105,7 @@ test('walked badly, the road still ends in one order at the right price', async 
 
   await app.tap('返回个人中心')
   await app.tap('全部订单')
-  await expect(app.top.locator('article').filter({ hasText: '639.8' })).toHaveCount(1)
+  await expect(app.cards.filter({ hasText: '639.8' })).toHaveCount(1)
 })
 
 test('the last room, sold between form and order, is refused with its reason', async ({ app, context }) => {
@@ -117,7 +117,7 @@ test('the last room, sold between form and order, is refused with its reason', a
   await toForm(app)
 
   const rival = new App(await context.newPage())
-  await rival.page.goto(`/#${HOTEL_PAGE}?id=1`)
+  await rival.goTo(`${HOTEL_PAGE}?id=1`)
   await toForm(rival)
   await rival.tap('预订')
   await rival.at(CASHIER)
@@ -143,7 +143,7 @@ test('a newcomer’s camera opens a room’s code, and the price above the code 
   const picture = await app.sheet.getByAltText('二维码').getAttribute('src')
   const link = new URL(new URLSearchParams(picture!.split('?')[1]).get('text')!)
 
-  await page.goto('/favicon.svg')
+  await app.leave()
   await page.evaluate(() => localStorage.clear())
   await page.goto(link.href)
   await app.signIn('13512345678')
@@ -159,13 +159,7 @@ test('a last-minute room is booked for tonight, whatever dates were chosen', asy
   await app.tap('共1晚')
   await app.pickDays(20, 23)
   await app.tap(SHOWCASE)
-  await app.tap(
-    '预订',
-    app.top
-      .getByRole('article')
-      .filter({ hasText: /还有 \d+ 间房/ })
-      .first(),
-  )
+  await app.tap('预订', app.card(/还有 \d+ 间房/))
   await app.at(FORM, { StartDate: '2027-03-10', EndDate: '2027-03-11' })
   const amount = Number((await total(app).innerText()).slice(1))
   await fillGuest(app)

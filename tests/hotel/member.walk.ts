@@ -20,7 +20,7 @@ test.describe('a VIP card', () => {
     await app.open('/pages/main/hotel/details?id=1', { as: REGULAR })
     await app.tap('赠送290元现金券', app.top.getByRole('dialog', { name: '会员卡' }))
     await app.at('/pages/member/buy/detail', { cardId: '12' })
-    await expect(app.top).toContainText(/会员金卡.*押金100元.*14:00.*优惠说明：仅限/)
+    await app.sees(/会员金卡.*押金100元.*14:00.*优惠说明：仅限/)
 
     await app.tap('99元 购买使用')
     await app.tap('下一步')
@@ -29,7 +29,7 @@ test.describe('a VIP card', () => {
     const { OrderNumber, OrderId } = app.query()
     expect(app.sent(CREATE)).toMatchObject([{ iVIPCardId: '12', iNum: '1', iShareUserId: '0' }])
     expect(app.sent('Pay/GoPay')).toMatchObject([{ OrderNumber, OrderId, OrderType: '11', PayChannel: '0' }])
-    await expect(app.top).toContainText(/实付金额：￥99支付时间：2027-03-10 14:0\d:\d\d/)
+    await app.sees(/实付金额：￥99支付时间：2027-03-10 14:0\d:\d\d/)
 
     await expect(app.sheet).toContainText(/20元现金券x2.*50元现金券x3.*100元现金券x1.*￥290/)
     await app.tap('立即领取')
@@ -39,7 +39,7 @@ test.describe('a VIP card', () => {
     await app.tap('查看订单')
     await app.tap(`订单编号：${OrderNumber}`)
     await app.at('/pages/member/order/detail', { orderId: OrderId!, hotelName: '广州云栖江畔酒店' })
-    await expect(app.top).toContainText(/付款金额：99.*会员卡类型：金卡.*赠送现金卷：\s*290元/)
+    await app.sees(/付款金额：99.*会员卡类型：金卡.*赠送现金卷：\s*290元/)
     await app.back()
     await app.back()
     await app.at('/pages/main/hotel/details')
@@ -132,14 +132,14 @@ test.describe('a VIP card', () => {
     const member_cardInfo = { ...cards.find(card => card.record.Id === GOLD)!.record, iPrice: 0 }
     await app.open(`/pages/member/buy/detail?cardId=${GOLD}`, { as: REGULAR, stored: { member_cardInfo } })
     await app.tap('0元 购买使用')
-    await expect(app.top).toContainText('暂未查到支付结果')
+    await app.sees('暂未查到支付结果')
     expect(app.sent('VIPCard/GetHotelVIPCardCashCouponsAsync')).toEqual([])
   })
 
   test('order that cannot be loaded says so', async ({ app }) => {
     await app.open(`${RESULT}?OrderId=404`, { as: REGULAR })
     await app.answer('订单不存在')
-    await expect(app.top).toContainText('订单出错了')
+    await app.sees('订单出错了')
     expect(app.sent('VIPCard/GetHotelVIPCardCashCouponsAsync')).toEqual([])
 
     await app.open('/pages/member/order/detail?orderId=404')
@@ -147,19 +147,19 @@ test.describe('a VIP card', () => {
     await expect(app.top).not.toContainText('免押金')
     await app.reply('VIPCard/GetHotelVIPCardOrderAsync', { vOrderNo: 'V1', iHotelDeposit: 0 })
     await app.tap('重新加载')
-    await expect(app.top).toContainText(/订单编号：V1.*免押金/)
+    await app.sees(/订单编号：V1.*免押金/)
   })
 
   test('order is found by its number', async ({ app }) => {
     await app.open('/pages/member/order/list', { as: VIP })
-    await expect(app.top).toContainText(/金卡\(广州云栖江畔酒店\).*订单支付时间：2027-02-18 14:00:\d\d.*总价：99 元/)
+    await app.sees(/金卡\(广州云栖江畔酒店\).*订单支付时间：2027-02-18 14:00:\d\d.*总价：99 元/)
     await app.fill('搜索订单编号', 'X1')
     await app.tap('搜索')
-    await expect(app.top).toContainText('没有找到相关的订单')
+    await app.sees('没有找到相关的订单')
     expect(app.sent(ORDERS).at(-1)).toMatchObject({ PageNumber: '1', PageSize: '10', iState: '1', vOrderNo: 'X1' })
     await app.fill('搜索订单编号', '270218')
     await app.page.keyboard.press('Enter')
-    await expect(app.top).toContainText('总价：99 元')
+    await app.sees('总价：99 元')
   })
 })
 
@@ -184,7 +184,7 @@ test.describe('a points recharge', () => {
     await app.tap('充值')
     await app.at(`${POINTS}/order-confirm`)
     const { id } = app.query()
-    await expect(app.top).toContainText(/充500送30.*赠送积分：30.*金额：￥500/)
+    await app.sees(/充500送30.*赠送积分：30.*金额：￥500/)
     await expect(app.top).not.toContainText('赠送红包')
 
     await app.tap('立即支付')
@@ -194,10 +194,10 @@ test.describe('a points recharge', () => {
     await app.answer('￥500.00', '确认支付')
     await app.at(`${POINTS}/order-list`)
     expect(app.sent('Pay/GoPay')[1]).toMatchObject({ OrderId: id, OrderType: '9' })
-    await expect(app.top.getByRole('article').first()).toContainText(/已付款.*充值500元，赠30积分/)
+    await expect(app.cards.first()).toContainText(/已付款.*充值500元，赠30积分/)
 
     await app.open(`${POINTS}/balance`)
-    await expect(app.top).toContainText('充值余额:740')
+    await app.sees('充值余额:740')
     await app.tap('前往消费')
     await app.at('/pages/main/hotel/details', { id: '1' })
   })
@@ -219,7 +219,7 @@ test.describe('a points recharge', () => {
     await app.tap('支付宝支付')
     await payInBrowser(app)
     await app.at(`${POINTS}/order-list`)
-    await expect(app.top).toContainText('已付款')
+    await app.sees('已付款')
     await expect(app.top.getByText('去支付')).toBeHidden()
     // The list from which the payment started does not stand below.
     await app.back()
@@ -248,7 +248,7 @@ test.describe('a points recharge', () => {
     await expect(chosen(app)).toContainText('￥200')
 
     await app.open(`${POINTS}/charge?id=3`)
-    await expect(app.top).toContainText('暂无充值活动')
+    await app.sees('暂无充值活动')
     await expect(app.top.locator('main').getByRole('button')).toHaveCount(0)
   })
 
@@ -270,7 +270,7 @@ test.describe('a points recharge', () => {
     await app.reply('Integral/GetUserRecharges', { Data })
     await app.open(`${POINTS}/order-list`, { as: VIP })
     const rows = [/未付款.*去支付/, /已付款/, /审核通过/, /取消订单/, /已失效/, /^酒店\s*订单号/]
-    await expect(app.top.getByRole('article')).toHaveText(rows)
+    await expect(app.cards).toHaveText(rows)
     await expect(app.top.getByText('去支付')).toHaveCount(1)
   })
 })
@@ -283,7 +283,7 @@ test('a friend sees the order under either set of names, and is sent to the mess
   ]) {
     await app.reply('AgentPay/Info', { ...common, ...order })
     await app.open('/pages/main/share-pay/hotel?OrderNumber=H1&OrderId=7')
-    await expect(app.top).toContainText(/江畔酒店 - 大床房 - 2间.*入住：2027-03-11.*林晓雨.*客户备注：无.*￥599.8/)
+    await app.sees(/江畔酒店 - 大床房 - 2间.*入住：2027-03-11.*林晓雨.*客户备注：无.*￥599.8/)
   }
   await app.tap('代为支付')
   await app.answer('请在微信里面进行代支付')
@@ -291,7 +291,7 @@ test('a friend sees the order under either set of names, and is sent to the mess
 
   await app.open('/pages/main/share-pay/hotel?OrderNumber=H1&OrderId=7')
   await app.answer('订单不存在')
-  await expect(app.top).toContainText('订单出错了')
+  await app.sees('订单出错了')
 })
 
 test('the deposit result follows its query', async ({ app, page }) => {

@@ -7,7 +7,6 @@ const KEYWORDS = '/pages/main/search/index'
 const SPECIAL = '/pages/tabBar/special/index'
 const PARTNER_PAGE = '/pages/tabBar/home/MT_Index'
 
-const cards = (app: App) => app.top.getByRole('article')
 const chosen = (app: App) => app.top.getByRole('button', { pressed: true })
 const lastSent = (app: App, path: string) => expect.poll(() => app.sent(path).at(-1))
 /** A title of the filter bar, which stays in reach above its drop-down. */
@@ -15,10 +14,10 @@ const tapTitle = (app: App, label: string | RegExp) => app.tap(label, app.top.lo
 
 async function openResults(app: App, as?: string) {
   await app.open(HOME, { as })
-  await expect(cards(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.tap('搜索酒店')
   await app.at(RESULTS)
-  await expect(cards(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
 }
 
 async function chooseCity(app: App, from: string, to: string) {
@@ -39,14 +38,14 @@ test.describe('hotel results', () => {
 
     for (const count of [20, 24]) {
       await app.scrollToEnd()
-      await expect(cards(app)).toHaveCount(count)
+      await expect(app.cards).toHaveCount(count)
     }
     await app.scrollToEnd()
     await lastSent(app, 'Hotel/select').toMatchObject({ page: '3' })
-    await cards(app).last().click()
+    await app.cards.last().click()
     await app.at('/pages/main/hotel/details', { id: '24' })
     await app.back()
-    await expect(cards(app).last()).toBeInViewport()
+    await expect(app.cards.last()).toBeInViewport()
     expect(app.sent('Hotel/select').map(form => form.page)).toEqual(['0', '1', '2', '3'])
   })
 
@@ -62,12 +61,12 @@ test.describe('hotel results', () => {
     const kept = { SortValue: '2', HotelTheme: '1,4', Facilities: '4', minPrice: '200', maxPrice: '300' }
     const stay = { HotelLevel: '3', StartDate: '2027-03-12', EndDate: '2027-03-15' }
     await lastSent(app, 'Hotel/select').toMatchObject({ ...kept, ...stay, CityArea: '天河区', lng: '113.3245' })
-    await expect(cards(app).getByRole('heading')).toHaveText(['广州星桥商务酒店', '广州东站朗悦酒店'])
+    await expect(app.cards.getByRole('heading')).toHaveText(['广州星桥商务酒店', '广州东站朗悦酒店'])
     const titles = app.top.locator('[aria-expanded]')
     await expect(titles).toHaveText(['低价优先', '天河区', '商务出行,精品设计,餐厅', '￥200-300 三星/舒适'])
 
     await chooseCity(app, '广州', '深圳')
-    await expect(cards(app).getByRole('heading')).toHaveText(['深圳罗湖栖木酒店'])
+    await expect(app.cards.getByRole('heading')).toHaveText(['深圳罗湖栖木酒店'])
     expect(app.sent('Hotel/select').at(-1)).toMatchObject({
       ...kept,
       ...stay,
@@ -77,7 +76,7 @@ test.describe('hotel results', () => {
     for (const text of ['位置区域', '南山区']) await app.tap(text)
     await expect(app.top.getByText('未能搜索到酒店')).toBeVisible()
     for (const text of ['南山区', '不限']) await app.tap(text)
-    await expect(cards(app)).toHaveCount(1)
+    await expect(app.cards).toHaveCount(1)
   })
 
   test('a closed panel forgets what was not confirmed; a reset applies at once and leaves it open', async ({ app }) => {
@@ -127,7 +126,7 @@ test.describe('hotel results', () => {
 
     await app.tap('朝阳区')
     await expect(app.sheet.getByRole('button')).toHaveText(['不限', '东城区', '朝阳区', '西城区', '海淀区'])
-    await expect(cards(app).getByRole('heading')).toHaveText(['北京国贸晟庭酒店'])
+    await expect(app.cards.getByRole('heading')).toHaveText(['北京国贸晟庭酒店'])
   })
 
   test('a double tap on a city opens nothing below, and new hotels start at the top', async ({ app, page }) => {
@@ -135,19 +134,19 @@ test.describe('hotel results', () => {
     await page.setViewportSize({ width: 320, height: 568 })
     await openResults(app)
     await app.scrollToEnd()
-    await expect(cards(app).nth(19)).toBeAttached()
+    await expect(app.cards.nth(19)).toBeAttached()
     await app.tap('广州')
     await app.at(CITIES)
     await chosen(app).first().dblclick({ delay: 30 })
     await chooseCity(app, '广州', '深圳')
-    await expect(cards(app).first()).toContainText('深圳')
-    await expect(cards(app).first()).toBeInViewport({ ratio: 1 })
+    await expect(app.cards.first()).toContainText('深圳')
+    await expect(app.cards.first()).toBeInViewport({ ratio: 1 })
   })
 
   test('a drop-down asks again for options that were refused', async ({ app }) => {
     for (const path of ['Hotel/ScreenConditions', 'Base/CityArea']) await app.refuse(path, '服务繁忙')
     await app.open(RESULTS)
-    await expect(cards(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
     for (const text of ['智能排序', '低价优先', '位置区域', '天河区']) await app.tap(text)
     await lastSent(app, 'Hotel/select').toMatchObject({ SortValue: '2', CityArea: '天河区' })
   })
@@ -165,11 +164,11 @@ test.describe('hotel results', () => {
     const odd = { pk_id: 1, name: '甲', source: '0', bShowReward: '0', theme: null }
     await app.reply('Hotel/select', [odd, null, { pk_id: 2, source: 4, bShowReward: 2, callamount: 0 }])
     await app.tap('重新加载')
-    await expect(cards(app).first()).toContainText('酒店自营')
-    await expect(cards(app).first()).not.toContainText('推荐奖励')
-    await expect(cards(app).nth(1)).toContainText('（推荐奖励￥0）')
-    await expect(cards(app).first().locator('[src*="/z-0"]')).not.toHaveJSProperty('naturalWidth', 0)
-    await expect(cards(app).nth(1).locator('[src*="/z-"]')).toHaveCount(0)
+    await expect(app.cards.first()).toContainText('酒店自营')
+    await expect(app.cards.first()).not.toContainText('推荐奖励')
+    await expect(app.cards.nth(1)).toContainText('（推荐奖励￥0）')
+    await expect(app.cards.first().locator('[src*="/z-0"]')).not.toHaveJSProperty('naturalWidth', 0)
+    await expect(app.cards.nth(1).locator('[src*="/z-"]')).toHaveCount(0)
   })
 })
 
@@ -177,7 +176,7 @@ test('the home filter narrows the recommended hotels, and not the results', asyn
   await app.open(HOME)
   await app.tap('筛选')
   for (const text of ['温泉酒店', '游泳池', '确定']) await app.tap(text, app.sheet)
-  await expect(cards(app).getByRole('heading')).toHaveText(['从化溪谷温泉山庄'])
+  await expect(app.cards.getByRole('heading')).toHaveText(['从化溪谷温泉山庄'])
   await app.tap('搜索酒店')
   await lastSent(app, 'Hotel/select').toMatchObject({ HotelTheme: '', Facilities: '' })
   await app.back()
@@ -240,7 +239,7 @@ test.describe('city picker', () => {
     for (const text of ['重新加载', '杭州']) await app.tap(text)
     await app.at(HOME)
     await app.tap('搜索酒店')
-    await expect(cards(app).first()).toContainText('杭州西湖烟柳山房')
+    await expect(app.cards.first()).toContainText('杭州西湖烟柳山房')
     expect(app.sent('Hotel/select')[0]).toMatchObject({ city: '杭州', lat: '23.129782' })
   })
 
@@ -250,18 +249,18 @@ test.describe('city picker', () => {
     await app.tap('定位中...')
     const position = await app.hold('Home/GetIP')
     await app.tap('杭州')
-    await expect(cards(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
     const measured = await app.hold('Hotel/NearSale')
     await position()
     await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
-    await expect(cards(app).first()).toBeVisible({ timeout: 1000 })
+    await expect(app.cards.first()).toBeVisible({ timeout: 1000 })
     await measured()
   })
 
   test('a city that was chosen in place of the default one is not measured from there', async ({ app }) => {
     await app.open(RESULTS)
     await chooseCity(app, '广州', '杭州')
-    await expect(cards(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
     await app.tap('返回')
     await lastSent(app, 'Hotel/NearSale').toMatchObject({ city: '杭州', lat: '23.1291' })
   })
@@ -283,7 +282,7 @@ test.describe('keyword search', () => {
 
   test('suggests once typing pauses, and never for a former text', async ({ app, page }) => {
     await app.open(KEYWORDS)
-    await expect(app.top.getByPlaceholder(FIELD)).toBeFocused()
+    await expect(app.field(FIELD)).toBeFocused()
     await expect(app.top.getByRole('heading', { level: 1 })).toHaveText('广州市')
     await page.clock.pauseAt('2027-03-10T15:00:00+08:00')
     const release = await app.hold('Base/HotelKeyWordList')
@@ -321,7 +320,7 @@ test.describe('keyword search', () => {
     await app.tap('景点/地点/酒店名称')
     await app.fill(FIELD, '温泉')
     await app.tap('清除')
-    await expect(app.top.getByPlaceholder(FIELD)).toBeFocused()
+    await expect(app.field(FIELD)).toBeFocused()
     const keyboard = await page.context().newCDPSession(page)
     await keyboard.send('Input.imeSetComposition', { text: 'inn', selectionStart: 3, selectionEnd: 3 })
     await app.top.getByRole('search').dispatchEvent('submit')
@@ -347,7 +346,7 @@ test.describe('keyword search', () => {
     expect(await names()).toEqual(['江景', '亲子', '民宿', '温泉', '机场'])
 
     await app.tap('搜索')
-    await expect(app.top.getByPlaceholder(FIELD)).toHaveValue('民宿')
+    await expect(app.field(FIELD)).toHaveValue('民宿')
     await app.fill(FIELD, '温泉')
     await app.tap('从化溪谷温泉山庄')
     await app.at('/pages/main/hotel/details', { id: '8' })
@@ -359,7 +358,7 @@ test.describe('keyword search', () => {
     // The results further down the stack follow the new keyword.
     await app.back()
     await app.back()
-    await expect(cards(app).getByRole('heading')).toHaveText(['从化溪谷温泉山庄', '增城白水云舍'])
+    await expect(app.cards.getByRole('heading')).toHaveText(['从化溪谷温泉山庄', '增城白水云舍'])
     await app.back()
     await app.tap('清空历史')
     expect(await app.storage()).not.toHaveProperty('searchHistory')
@@ -373,19 +372,19 @@ test.describe('at two in the night', () => {
   test('special prices keep two lists; new dates restart one, a new city both', async ({ app }) => {
     const firstPages = (path: string) => app.sent(path).filter(form => form.page === '1')
     await app.open(SPECIAL)
-    await expect(cards(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
     expect(app.sent('Team/SpecialRoom')).toMatchObject([{ ...tonight, city: '广州', page: '1' }])
     await app.tap('1晚')
     await chooseStay(app)
     await lastSent(app, 'Team/SpecialRoom').toMatchObject({ StartDate: '2027-03-12', EndDate: '2027-03-15' })
-    await cards(app).first().click()
+    await app.cards.first().click()
     await app.at('/pages/main/hotel/special-detail', { id: '1' })
     await app.back()
 
     await app.tap('今日尾房')
     await app.scrollToEnd()
-    await expect(cards(app)).toHaveCount(12)
-    await cards(app).nth(1).click()
+    await expect(app.cards).toHaveCount(12)
+    await app.cards.nth(1).click()
     await app.at('/pages/main/hotel/rear-cubicle', { id: '3' })
     await app.back()
     expect(firstPages('Team/LastRoom')).toHaveLength(1)
@@ -401,14 +400,14 @@ test.describe('at two in the night', () => {
     ['team', 'Team/TeamHotel', '未能搜索到团队房'],
     ['meeting', 'Team/MeetingHotel', '未能搜索到会议室'],
   ] as const) {
-    test(`the ${kind} list drops the filters of the results and searches with its own`, async ({ app, page }) => {
+    test(`the ${kind} list drops the filters of the results and searches with its own`, async ({ app }) => {
       await openResults(app)
       for (const text of ['智能排序', '高价优先']) await app.tap(text)
       await expect(app.sheet).toBeHidden()
-      await page.goto(`/#/pages/main/team-meeting/${kind}-list`)
+      await app.goTo(`/pages/main/team-meeting/${kind}-list`)
       await lastSent(app, path).toMatchObject({ ...tonight, SortValue: '', area: '', minprice: '', Page: '1' })
-      await expect(cards(app).first()).toContainText('距您')
-      await cards(app).first().click()
+      await expect(app.cards.first()).toContainText('距您')
+      await app.cards.first().click()
       await app.at(`/pages/main/team-meeting/${kind}-hotel-details`, { id: '1' })
       await app.back()
       expect(app.sent(path)).toHaveLength(1)
@@ -502,7 +501,7 @@ test('of a long list only the rows around the screen are drawn, and none moves o
     return slips
   })
   expect(Math.max(...slips)).toBeLessThan(2)
-  expect(await app.top.locator('article').count()).toBeLessThan(25)
+  expect(await app.cards.count()).toBeLessThan(25)
 
   await app.scrollToEnd()
   await app.tap('第300家')

@@ -30,10 +30,10 @@ async function bookHall(app: App, name: string, slot: string) {
 
 /** The page must ask for `amount`, and the service must have taken just that. */
 async function pay(app: App, amount: number) {
-  await expect(app.top).toContainText(`合计：￥${amount}立即支付`)
+  await app.sees(`合计：￥${amount}立即支付`)
   await app.pay()
   await app.at('/pages/main/hotel/payment-success')
-  await expect(app.top).toContainText(`支付金额：￥${amount}支付方式：微信支付`)
+  await app.sees(`支付金额：￥${amount}支付方式：微信支付`)
 }
 
 test.describe('team rooms', () => {
@@ -47,7 +47,7 @@ test.describe('team rooms', () => {
     await app.tap('预订', row(app, '团队大床房'))
 
     await app.at(TEAM_FORM, { HotelName: SHOWCASE, count: '2', MinRoomCount: '3' })
-    await expect(app.top.getByPlaceholder(NAME)).toHaveValue('林晓雨')
+    await expect(app.field(NAME)).toHaveValue('林晓雨')
     await app.tap('减少')
     await expect(total(app)).toHaveText('￥1619.4')
     await app.tap('增加')
@@ -93,7 +93,7 @@ test.describe('team rooms', () => {
     await app.back()
     await app.tap('预订')
     await app.at(CASHIER)
-    await expect(app.top).toContainText('客户备注：同一楼层')
+    await app.sees('客户备注：同一楼层')
     expect(app.query().OrderNumber).not.toBe(first)
   })
 
@@ -112,7 +112,7 @@ test.describe('team rooms', () => {
     await expect(app.sheet).toContainText(/订单说明\s*不可取消.*￥100/)
     await app.tap('预订')
     await app.at(TEAM_FORM, { Name, MinRoomCount: '1' })
-    await expect(app.top).toContainText('订单说明不可取消')
+    await app.sees('订单说明不可取消')
     await app.tap('增加')
     await app.tap('增加')
     await expect(total(app)).toHaveText('￥200')
@@ -127,7 +127,7 @@ test.describe('team rooms', () => {
     const { OrderNumber, OrderId } = app.query()
 
     await app.open(`${CONFIRM}?OrderNumber=${OrderNumber}`)
-    await expect(app.top).toContainText(/团队大床房 3间.*共计：1 晚.*客户备注：无/)
+    await app.sees(/团队大床房 3间.*共计：1 晚.*客户备注：无/)
     await app.tap('立即支付')
     await app.tap('下一步')
     await app.tap('关闭')
@@ -139,7 +139,7 @@ test.describe('team rooms', () => {
 
     await app.open(`${CONFIRM}?OrderNumber=${OrderNumber}`)
     await app.answer('该订单已支付或已取消')
-    await expect(app.top).toContainText('订单出错了')
+    await app.sees('订单出错了')
     await expect(app.top).not.toContainText('立即支付')
   })
 })
@@ -170,7 +170,7 @@ test.describe('meeting rooms', () => {
     await expect(plan).toContainText('￥715.8')
     await app.tap('预订', plan)
     await app.tap('增加')
-    await expect(app.top).toContainText(/￥1431\.60\s*2027\.3\.15 至 2027\.3\.17\s*2晚 2间/)
+    await app.sees(/￥1431\.60\s*2027\.3\.15 至 2027\.3\.17\s*2晚 2间/)
     await expect(app.top).not.toContainText('是否需要预订房间')
     await expect(total(app)).toHaveText('￥3231.3')
 
@@ -181,7 +181,7 @@ test.describe('meeting rooms', () => {
       ['董事会议室', 1799.7],
       ['高级双床房', 1431.6],
     ] as const) {
-      await app.tap('去支付', app.top.getByRole('article').filter({ hasText: name }))
+      await app.tap('去支付', app.cards.filter({ hasText: name }))
       await pay(app, amount)
       await app.open(`${ORDERS}?type=1`)
     }
@@ -298,8 +298,8 @@ test.describe('before dawn', () => {
     test(`an empty list reads ${hint}`, async ({ app }) => {
       await app.reply(endpoint, [])
       await openHotel(app, path)
-      await expect(app.top).toContainText(`${hint}您可以选择其他日期进行预订`)
-      await expect(app.top).toContainText('请选择3月9日入住')
+      await app.sees(`${hint}您可以选择其他日期进行预订`)
+      await app.sees('请选择3月9日入住')
     })
   }
 })
@@ -312,7 +312,7 @@ for (const [kind, steps] of [
     await app.open(`${AREA}/${kind}-hotel-room`)
     for (const step of ['预订', ...steps]) await app.tap(step)
     await app.at(`${AREA}/${kind}-hotel-generate`)
-    await expect(app.top).toContainText('未能找到相关数据')
+    await app.sees('未能找到相关数据')
     await expect(total(app)).toHaveCount(0)
   })
 }

@@ -3,7 +3,7 @@ import { expect, REGULAR, test } from '../app'
 import { HOME, HUB, OFFICE, openOffice } from './steps'
 
 test('a lost connection keeps the login; a refusal drops it', async ({ app }) => {
-  await app.intercept('HotelAdmin/Index', route => route.abort())
+  await app.drop('HotelAdmin/Index')
   await openOffice(app)
   await app.answer('出现错误')
   await app.at(HUB)
@@ -166,7 +166,7 @@ test('a new price does not put a room back on sale that was booked meanwhile', a
   await app.reply(TODAY, withLeft(2))
   await openOffice(app, 'today-room')
   await app.sees('剩余房间：2')
-  await app.intercept(TODAY, route => route.abort())
+  await app.drop(TODAY)
   await app.tap('临江房')
   await app.answer('出现错误')
   await expect(app.sheet).toBeHidden()

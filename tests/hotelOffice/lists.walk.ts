@@ -1,9 +1,9 @@
 import { expect, test } from '../app'
-import { cards, openOffice } from './steps'
+import { openOffice } from './steps'
 
 test('unpaid orders are reached behind a page of deleted ones, and keep their row when repriced', async ({ app }) => {
   await openOffice(app, 'order-list')
-  await expect(cards(app).first()).toContainText('待确定')
+  await expect(app.cards.first()).toContainText('待确定')
   await app.intercept(
     'HotelAdmin/Order',
     route => {
@@ -14,18 +14,18 @@ test('unpaid orders are reached behind a page of deleted ones, and keep their ro
     3,
   )
   await app.tap('待付款')
-  await expect(cards(app)).toHaveText([/后页的房.*2 间\s2 晚/])
+  await expect(app.cards).toHaveText([/后页的房.*2 间\s2 晚/])
 
   await app.tap('修改价格')
   await app.fill('请输入修改后的订单金额', '99')
   await app.reply('HotelAdmin/OrderHandle', { Message: '修改成功' })
   await app.tapFor('确定', '修改成功')
-  await expect(cards(app)).toHaveText([/总金额￥99/])
+  await expect(app.cards).toHaveText([/总金额￥99/])
 })
 
 test('an order that was confirmed without an answer leaves the list', async ({ app }) => {
   await openOffice(app, 'order-list')
-  const number = /\d{14}/.exec((await cards(app).first().textContent())!)![0]
+  const number = /\d{14}/.exec((await app.cards.first().textContent())!)![0]
   await app.lose('HotelAdmin/OrderHandle')
   await app.tap('确认订单', app.card(number))
   await app.answer('是否确认订单？')
@@ -39,7 +39,7 @@ test('a search ends with its tab among orders, and lasts among refunds', async (
   await app.tap('查找')
   await app.fill('关键字：电话/订单号/姓名', '13500002001')
   await app.tap('确定查询')
-  await expect(cards(app)).toHaveText([/吴静/])
+  await expect(app.cards).toHaveText([/吴静/])
   await app.tap('已入住')
   await expect.poll(last).toMatchObject({ Status: '3', KeyWord: '' })
 
@@ -48,7 +48,7 @@ test('a search ends with its tab among orders, and lasts among refunds', async (
   await app.fill('请输入查询关键字', '马骁')
   await app.tap('确定查询')
   await expect(app.top.getByRole('button', { name: '查找', exact: true })).toHaveText('查找马骁')
-  await expect(cards(app)).toHaveText([/房间数：1客人姓名：马骁/])
+  await expect(app.cards).toHaveText([/房间数：1客人姓名：马骁/])
   await app.tap('拒绝退款')
   await app.fill('请输入退款理由', '已过时限')
   await app.tap('取消')
@@ -62,14 +62,14 @@ test('a search ends with its tab among orders, and lasts among refunds', async (
   await app.answer('操作成功')
   expect(app.sent('HotelAdmin/OrderHandle')).toMatchObject([{ Status: '6', KeyWord: '' }])
   await app.tap('已处理')
-  await expect(cards(app)).toHaveText([/马骁/])
+  await expect(app.cards).toHaveText([/马骁/])
 })
 
 test('the next page of shops goes out with the text of the last search', async ({ app }) => {
   const shops = Array.from({ length: 10 }, (_, index) => ({ pk_id: index + 1, PoiName: `店${index}` }))
   await app.reply('HotelAdmin/SFun', shops)
   await openOffice(app, 'presell-bind')
-  await expect(cards(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.fill('娱乐商家id号或娱乐商家的名称', '温泉')
   await app.scrollToEnd()
   await expect.poll(() => app.sent('HotelAdmin/SFun')[1]).toMatchObject({ Page: '2', KeyWord: '' })
@@ -83,7 +83,7 @@ test('each column of members pages by itself', async ({ app }) => {
     await direct.evaluate(column => column.scrollTo(0, column.scrollHeight))
     expect(await direct.locator('article').count()).toBe(23)
   }).toPass()
-  await expect(app.top.locator('article')).toHaveCount(29)
+  await expect(app.cards).toHaveCount(29)
   expect(app.sent('HotelAdmin/MyUserCustomer').filter(form => form.Page === '1')).toMatchObject([{ type: '3' }])
 })
 

@@ -1,6 +1,6 @@
 // A hotel's day, from its application to its money, with travellers on the other side of the counter.
 import { expect, HOTEL, REGULAR, test } from '../app'
-import { cards, HOME, HUB, OFFICE, openOffice, signInHotel } from './steps'
+import { HOME, HUB, OFFICE, openOffice, signInHotel } from './steps'
 
 const HOTEL_PAGE = '/pages/main/hotel/details?id=1'
 const traveller = { as: REGULAR, stored: { User_memberClose: [1] } }
@@ -180,7 +180,7 @@ test('a room is published and repriced, booked, stayed in and reviewed, and its 
   await app.doubleTap('提现至银行卡')
   await app.answer('提现申请已提交')
   await app.at(`${OFFICE}/manage-finance`, { type: '2' })
-  await expect(cards(app).first()).toContainText('审核中')
+  await expect(app.cards.first()).toContainText('审核中')
   expect(app.sent('Hoteladmin/bank').filter(form => form.Active === '2')).toMatchObject([{ Money, Mode: '2' }])
 
   // The home has not been shown since, and still the other channel knows that nothing is left.
@@ -283,7 +283,7 @@ test('a partner’s voucher shows on the hotel’s page once it is switched on',
   await app.tap('确定同步')
   await app.answer('绑定成功')
   await app.at(`${OFFICE}/presell-list`)
-  await expect(app.top.locator('article')).toHaveText([/云端酒廊/])
+  await expect(app.cards).toHaveText([/云端酒廊/])
 
   await app.back()
   await app.tap('预售产品')

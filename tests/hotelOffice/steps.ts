@@ -5,7 +5,6 @@ export const HOME = `${OFFICE}/hotel-manage`
 export const HUB = '/pages/tabBar/enter/index'
 
 export const openOffice = (app: App, page = 'hotel-manage') => app.open(`${OFFICE}/${page}`, { as: HOTEL })
-export const cards = (app: App) => app.top.locator('.cards > article')
 
 /** From the hub. */
 export async function signInHotel(app: App, mobile: string, password = 'vennor888') {

@@ -45,10 +45,8 @@ test('a typed quantity and a new address are what is ordered', async ({ app }) =
 
 test('a quantity above what is left goes down to that at once', async ({ app }) => {
   await fillCart(app)
-  await app.intercept('ManageUser/UserCartSettle', async route => {
-    const reply = await (await route.fetch()).json()
-    Object.assign(reply.Data.Products[0], { iNum: 5, stockNum: 2 })
-    await route.fulfill({ json: reply })
+  await app.alter('ManageUser/UserCartSettle', ({ Products }) => {
+    Object.assign(Products[0]!, { iNum: 5, stockNum: 2 })
   })
   await app.tap('去结算')
   await app.tap('减少')
@@ -85,10 +83,10 @@ test('a refused quantity stops the settling and shows the last one; a swipe dele
   await app.sees('购物车是空的')
 })
 
-test('the address of an earlier order does not come back on a return to the form', async ({ app, page }) => {
+test('the address of an earlier order does not come back on a return to the form', async ({ app }) => {
   await app.open('/pages/mall/address/shipping-list', { as: REGULAR })
   await app.tap(/林建国/)
-  await page.evaluate(() => (location.hash = '/pages/mall/order/generate?id=1&cartnum=1'))
+  await app.goTo('/pages/mall/order/generate?id=1&cartnum=1')
   await app.tap(/收货人：林晓雨/)
   await app.tap('返回')
   await app.tap('提交订单')
@@ -163,7 +161,7 @@ test('partner goods keep their platform, and a missing app gives way to the web 
 
 test('another platform is asked for one page, however far the last one was read', async ({ app }) => {
   await app.open('/pages/aggregationMall/index', { as: REGULAR })
-  const read = () => app.scrollToEnd().then(() => app.top.locator('article').count())
+  const read = () => app.scrollToEnd().then(() => app.cards.count())
   await expect.poll(read).toBeGreaterThan(20)
   await app.tap('拼多多')
   await expect(app.card('多多优品')).toBeVisible()
@@ -196,10 +194,8 @@ test('the order form shows and orders only what was ticked in the cart and is st
   await app.top.getByRole('checkbox', { name: '全选' }).click()
   await expect(app.top.locator('[data-total]')).toHaveText('￥147')
   // The first row has gone, and the service knows of another one with its article.
-  await app.intercept('ManageUser/UserCartSettle', async route => {
-    const reply = await (await route.fetch()).json()
-    reply.Data.Products[0].Id = 1
-    await route.fulfill({ json: reply })
+  await app.alter('ManageUser/UserCartSettle', ({ Products }) => {
+    Products[0]!.Id = 1
   })
   await app.tap('去结算')
   await app.sees('共1件 合计：¥ 98')
@@ -238,7 +234,7 @@ for (const [page, tab, list] of [
   test(`${page}: another list starts at the tabs, also when it is empty`, async ({ app, page: phone }) => {
     await phone.setViewportSize({ width: 320, height: 568 })
     await app.open(`/pages/${page}`, { as: VIP })
-    await expect(app.top.locator('article').nth(3)).toBeAttached()
+    await expect(app.cards.nth(3)).toBeAttached()
     const main = (await app.top.locator('main').boundingBox())!
     let empty = false
     const answer = (route: Route) => (empty ? route.fulfill({ json: { StatusCode: 0, Data: [] } }) : route.fallback())
@@ -247,17 +243,17 @@ for (const [page, tab, list] of [
       await scroll()
       empty = true
       await app.top.getByRole('tab').nth(tab).click()
-      await expect(app.top.locator('article')).toHaveCount(0)
+      await expect(app.cards).toHaveCount(0)
       await expect.poll(async () => (await app.top.getByRole('tablist').boundingBox())!.y).toBeCloseTo(main.y, 0)
       empty = false
       const below = async () => {
         const bar = (await app.top.getByRole('tablist').boundingBox())!
-        return (await app.top.locator('article').first().boundingBox())!.y > bar.y + bar.height
+        return (await app.cards.first().boundingBox())!.y > bar.y + bar.height
       }
       // From the empty list, and from the end of its own.
       for (let tap = 0; tap < 2; tap++) {
         await app.top.getByRole('tab').first().click()
-        await expect(app.top.locator('article').nth(3)).toBeAttached()
+        await expect(app.cards.nth(3)).toBeAttached()
         await expect.poll(below).toBe(true)
         await app.scrollToEnd()
       }

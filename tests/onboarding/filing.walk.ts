@@ -162,7 +162,7 @@ test('a phone without any login follows an invitation, and files under that part
   await app.tap(/未通过/)
   await app.tap('去进件')
   for (const button of ['保存并下一步', '保存并下一步', '提交', '知道了']) await app.tap(button)
-  await expect(app.top.locator('article')).toHaveCount(0)
+  await expect(app.cards).toHaveCount(0)
 })
 
 test('a micro shop registers itself, is refused, files again, and adds and cancels a terminal', async ({ app }) => {
@@ -236,7 +236,7 @@ test('a partner corrects a shop under his own id, whatever the saved record hold
 
 test('a shop never files the defaults over its own rates', async ({ app }) => {
   await replyData(app, 'system/getRate', { wx_status: 1, wx_fs: 0.31 })
-  await app.intercept('system/getRate', route => route.abort())
+  await app.drop('system/getRate')
   const releaseDefaults = await app.hold('system/getMerchantRate')
   await app.open(SHOP_HOME, { as: SHOP })
   await app.tap('我的')
@@ -403,8 +403,7 @@ test('a step is not saved with the former picture while the new one is on its wa
 
 test('after a lost connection one retry brings the lists and the saved rates too', async ({ app }) => {
   await app.open(SHOP_HOME, { as: SHOP })
-  for (const name of ['getMerchantRate', 'getZfbMcc', 'getUnionMtype'])
-    await app.intercept(`system/${name}`, route => route.abort())
+  for (const name of ['getMerchantRate', 'getZfbMcc', 'getUnionMtype']) await app.drop(`system/${name}`)
   await app.tap('我的')
   await app.tap('重新加载')
   await app.sees(/中式正餐.*餐娱类/)
@@ -413,8 +412,8 @@ test('after a lost connection one retry brings the lists and the saved rates too
 })
 
 test('a step whose saved record or list got no answer asks for it again', async ({ app }) => {
-  await app.intercept('system/getIdentity', route => route.abort())
-  await app.intercept('system/getCompanyIndustry', route => route.abort(), 2)
+  await app.drop('system/getIdentity')
+  await app.drop('system/getCompanyIndustry', 2)
   await app.open(`${AREA}/partnership/businessTiny?delshow=1&getid=1`, {
     as: PARTNER,
     stored: { newCommercial: { id: 11 } },

@@ -87,15 +87,15 @@ test('a partner binds Alipay, withdraws once and signs out, while the shop stays
   await app.at(`${AREA}/login/login`)
 })
 
-test('the withdrawal form never shows the balance of the account that was loaded before', async ({ app, page }) => {
+test('the withdrawal form never shows the balance of the account that was loaded before', async ({ app }) => {
   await app.open(SHOP_HOME, { as: [PARTNER, SHOP] })
   await app.sees('生成收款码')
-  await page.evaluate(path => (location.hash = path), `${AREA}/partnership/extract`)
+  await app.goTo(`${AREA}/partnership/extract`)
   await app.sees('可提现余额1286.5321元')
 })
 
 test('a lost connection keeps the login, a refusal ends it', async ({ app, page }) => {
-  await app.intercept('userinfo/info', route => route.abort())
+  await app.drop('userinfo/info')
   await app.open(PARTNER_HOME, { as: PARTNER })
   await app.says('获取用户信息失败')
   const release = await app.hold('userinfo/info')
@@ -124,7 +124,7 @@ test('after a reset, the password that worked is the one remembered, and only in
   }, PARTNER)
   await app.open(`${AREA}/login/login`, { stored: { accountlist: [{ account: PARTNER }] } })
   await app.fill('请输入手机号码', PARTNER)
-  await expect(app.top.getByPlaceholder('请输入密码')).toHaveValue('123456')
+  await expect(app.field('请输入密码')).toHaveValue('123456')
   await app.tap('忘记密码')
   await app.at(`${AREA}/login/forget`)
   await enterCredentials(app, PARTNER)
@@ -134,7 +134,7 @@ test('after a reset, the password that worked is the one remembered, and only in
   await app.tap('退出')
   await app.answer('是否退出当前账号？')
   await app.fill('请输入手机号码', PARTNER)
-  await expect(app.top.getByPlaceholder('请输入密码')).toHaveValue('secret')
+  await expect(app.field('请输入密码')).toHaveValue('secret')
   expect(JSON.stringify(await app.storage())).not.toContain('secret')
 })
 

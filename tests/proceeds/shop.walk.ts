@@ -32,7 +32,7 @@ test('a customer follows the poster and pays once; the shop sees it in its chart
   await app.tap('交易订单明细')
   await expect(app.card('微信')).toContainText(/成功.*100.00元/)
   await app.scrollToEnd()
-  await expect(app.top.locator('article')).toHaveCount(13)
+  await expect(app.cards).toHaveCount(13)
 })
 
 test('two thumbs on the keypad lose no digit, and the keyboard types too', async ({ app, page }) => {
@@ -96,7 +96,7 @@ test('the bridge gets the six signed fields, and only its "ok" counts as paid', 
 test('a shop gets its own token back, applies again for a channel and files its real name', async ({ app }) => {
   await app.open(SHOP_HOME, { as: SHOP, stored: { mzfToken: 'of a shop that registered since' } })
   await replyData(app, 'userinfo/getRealNameAuth', { reason: '请扫码授权' })
-  for (const path of ['system/getRate', 'userinfo/getRealNameAuth']) await app.intercept(path, route => route.abort())
+  for (const path of ['system/getRate', 'userinfo/getRealNameAuth']) await app.drop(path)
   await app.tap('交易通道')
   await app.tap('重新加载')
   await app.sees('描述：请扫码授权')
@@ -124,7 +124,7 @@ test('a shop gets its own token back, applies again for a channel and files its 
   expect(app.sent('userinfo/realNameAuth')[1]).toMatchObject({ name: '林晓', id_card_number: '440305199003070012' })
 
   // Back at the till, a lost connection doesn't take away the code that customers pay by.
-  await app.intercept('userinfo/info', route => route.abort(), 2)
+  await app.drop('userinfo/info', 2)
   await app.back()
   await app.says('获取用户信息失败')
   await app.sees('生成收款码')
@@ -170,7 +170,7 @@ test('the details show the device that was tapped, although the list has changed
   deliver()
   await (await older).finished()
   for (const tab of ['收款码', '终端列表']) await app.tap(tab)
-  await expect(app.top.locator('article')).toHaveText([/智能POS/])
+  await expect(app.cards).toHaveText([/智能POS/])
 })
 
 test('two codes are unbound side by side', async ({ app }) => {
@@ -196,5 +196,5 @@ test('a payment that comes between two pages of records shows no row twice', asy
   await app.sees('订单编号9')
   await app.scrollToEnd()
   await app.sees('订单编号11')
-  await expect(app.top.locator('article')).toHaveCount(12)
+  await expect(app.cards).toHaveCount(12)
 })

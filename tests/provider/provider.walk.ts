@@ -7,7 +7,6 @@ const CITY_AGENT = '13700000005'
 const APPLICANT = '13511112222'
 
 const openAs = (app: App, page: string, as = PROVIDER) => app.open(`${SERVICE}/${page}`, { as })
-const cards = (app: App) => app.top.locator('article')
 const amount = (app: App) => app.top.getByLabel('提现金额')
 
 test('an applicant is led through the form, pays the fee and signs in', async ({ app, page }) => {
@@ -80,7 +79,7 @@ test('an applicant is led through the form, pays the fee and signs in', async ({
 test('a decision takes exactly its hotel off the list; a refused one keeps the remark', async ({ app }) => {
   await openAs(app, 'service-manage')
   await app.tap('我服务的酒店（14 家）')
-  await expect(cards(app)).toHaveCount(4)
+  await expect(app.cards).toHaveCount(4)
   const second = '江南西青柠旅居'
   await app.tap('审核', app.card(second))
   await app.tapFor('拒绝', '请填写拒绝理由')
@@ -90,7 +89,7 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
   await app.answer('请稍后再试')
   await app.tap('通过')
   await app.answer('审核通过')
-  await expect(cards(app)).toHaveCount(3)
+  await expect(app.cards).toHaveCount(3)
   await expect(app.card(second)).toHaveCount(0)
   expect(app.sent('Servicer/AuditHotel').at(-1)).toMatchObject({ Active: '1', status: '1', Remakes: '资料齐全' })
 
@@ -99,12 +98,12 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
   await app.back()
   await expect(app.sheet).toBeHidden()
   await app.tap('已通过')
-  await expect(cards(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.scrollToEnd()
-  await expect(cards(app)).toHaveCount(14)
+  await expect(app.cards).toHaveCount(14)
   await app.back()
   await app.tap('我服务的酒店（15 家）')
-  await expect(cards(app)).toHaveCount(3)
+  await expect(app.cards).toHaveCount(3)
   // The list comes from the same endpoint.
   const decides = (route: Route) => route.request().postData()!.includes('Active=1')
   await app.intercept(
@@ -115,13 +114,13 @@ test('a decision takes exactly its hotel off the list; a refused one keeps the r
   await app.tap('审核')
   await app.tap('通过')
   await app.answer('出现错误')
-  await expect(cards(app)).toHaveCount(2)
+  await expect(app.cards).toHaveCount(2)
   await expect(app.sheet).toBeHidden()
 })
 
 test('the sheet shows the hotel that was tapped last, and a take-over needs a yes', async ({ app }) => {
   await openAs(app, 'application-list')
-  await expect(cards(app)).toHaveCount(9)
+  await expect(app.cards).toHaveCount(9)
   const [first, second] = ['白云山松间度假酒店', '广州东站朗悦酒店']
   await app.refuse('Servicer/HotelInfo', '酒店已下线')
   await app.tap(first)
@@ -140,7 +139,7 @@ test('the sheet shows the hotel that was tapped last, and a take-over needs a ye
   await app.answer('确定执行此操作？')
   await app.answer('操作成功')
   await expect(app.card(second)).toHaveCount(0)
-  await expect(cards(app)).toHaveCount(8)
+  await expect(app.cards).toHaveCount(8)
   expect(app.sent('Servicer/HotelInfo').filter(({ Active }) => Active === '1')).toHaveLength(1)
 })
 
@@ -158,7 +157,7 @@ test('Alipay is bound on the way to a withdrawal, which then stands among the re
   await app.tap('提现至支付宝')
   await app.answer('提现申请已提交')
   await app.at(`${SERVICE}/withdrawal-record`)
-  await expect(cards(app).first()).toContainText(/￥100\s*提现审核中/)
+  await expect(app.cards.first()).toContainText(/￥100\s*提现审核中/)
   expect(app.sent('Servicer/Pay')).toMatchObject([{ Active: 'servicer', Money: '100', OutChannel: '2' }])
 })
 
@@ -181,7 +180,7 @@ test('the WeChat form checks its limits and leaves the balance to the service', 
 
 test('only a refusal or a sign-out ends the kept login, and both lead to the hub', async ({ app }) => {
   const kept = async () => 'pushServiceToken' in (await app.storage())
-  await app.intercept('Servicer/Index', route => route.abort())
+  await app.drop('Servicer/Index')
   await openAs(app, 'service-manage')
   await app.answer('出现错误')
   await app.at(HUB)
@@ -263,13 +262,13 @@ test('another kind of agent needs its region anew; a district agent can only ask
 
 test('each income tab pages on its own', async ({ app }) => {
   await openAs(app, 'service-earnings', CITY_AGENT)
-  await expect(cards(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.tap('代理商收益')
   await app.sees('酒店名：')
   await app.scrollToEnd()
-  await expect(cards(app)).toHaveCount(18)
+  await expect(app.cards).toHaveCount(18)
   await app.tap('服务商收益')
-  await expect(cards(app).first()).toBeInViewport()
+  await expect(app.cards.first()).toBeInViewport()
   expect(app.sent('Servicer/IncomeServicer')).toMatchObject([{ page: '0' }])
 })
 
@@ -280,7 +279,7 @@ test('the partner programme explains itself and leads to a recruit’s hotels', 
   await expect(app.sheet).toBeHidden()
   await app.tap('我的服务商')
   await app.tap('黄嘉怡')
-  await expect(cards(app)).toHaveCount(3)
+  await expect(app.cards).toHaveCount(3)
   expect(app.sent('Servicer/ServicerHotelList')[0]).toMatchObject({ HotelId: '101', Page: '1' })
 })
 

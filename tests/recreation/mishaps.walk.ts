@@ -65,17 +65,16 @@ test('the order form takes a chosen address once, and a late usual one does not 
 })
 
 test('an address that was chosen elsewhere and then deleted fills no order form', async ({ app }) => {
-  const goTo = (url: string) => app.page.evaluate(hash => (location.hash = hash), `/pages/${url}`)
   await app.open('/pages/mall/address/shipping-list', { as: REGULAR })
   await app.tap(/林晓雨/)
   await app.at('/pages/tabBar/home/index')
-  await goTo('user/my/address')
+  await app.goTo('/pages/user/my/address')
   for (const left of [1, 0]) {
     await app.tap('删除')
     await app.answer('是否删除该地址')
     await expect(app.top.getByRole('listitem')).toHaveCount(left)
   }
-  await goTo('recreation/generate/index?id=7212&moneyid=7212001&money=68')
+  await app.goTo('/pages/recreation/generate/index?id=7212&moneyid=7212001&money=68')
   await app.tap('发货')
   await app.sees('请选择地址')
 })
@@ -132,10 +131,9 @@ test('a coupon rests while the amount is below its threshold', async ({ app }) =
 })
 
 test('a coupon that rests does not hide one that fits', async ({ app }) => {
-  await app.intercept('Activity/GetActivityCouponsAsync', async route => {
-    const { Data } = await (await route.fetch()).json()
-    const smaller = { ...Data[0], vBuyOrderNo: '2', iUseAmount: 100, activityCouponProducts: [{ iProductId: 1 }] }
-    await route.fulfill({ json: { StatusCode: 0, Data: [...Data, smaller] } })
+  await app.alter('Activity/GetActivityCouponsAsync', coupons => {
+    const activityCouponProducts = [{ iProductId: 1, vProductName: '' }]
+    coupons.push({ ...coupons[0]!, vBuyOrderNo: '2', iUseAmount: 100, activityCouponProducts })
   })
   await orderWithCoupon(app)
   await app.tap('减少')
@@ -308,9 +306,8 @@ test('a refused reservation is offered at its new supplement, and one without an
   await open(app, 'order/presell-list')
   await app.tap('线上预约')
   await chooseDay(app)
-  await app.intercept('ManageUser/GetRemainingReservationNum', async route => {
-    const reply = await (await route.fetch()).text()
-    await route.fulfill({ contentType: 'application/json', body: reply.replaceAll(/(iMakePrice\\?":)60/g, '$180') })
+  await app.alter('ManageUser/GetRemainingReservationNum', days => {
+    for (const day of days) if (day.iMakePrice === 60) day.iMakePrice = 80
   })
   await app.refuse(RESERVE, '补差价已变动')
   await reserve(app)
@@ -370,14 +367,7 @@ test('after a lost order, its form gives up the coupon that it spent, and the pa
   app,
 }) => {
   await orderWithCoupon(app)
-  await app.intercept(
-    'Presell/PmInfo',
-    async route => {
-      const reply = await (await route.fetch()).text()
-      await route.fulfill({ contentType: 'application/json', body: reply.replace(/(Inventory\\?":)\d+/, '$10') })
-    },
-    Infinity,
-  )
+  await app.alter('Presell/PmInfo', ([voucher]) => [{ ...voucher!, Inventory: 0 }], Infinity)
   await app.lose('Presell/AddOrder')
   await app.tap('预订')
   await app.answer('请先核对', '去核对')
@@ -394,11 +384,11 @@ test('the card orders are replaced on return and after a cancel, also by nothing
   await app.sees('期卡类型：季度卡')
   await app.back()
   await expect.poll(() => app.sent(CARD_ORDERS).filter(form => form.PageNumber === '1')).toHaveLength(2)
-  await expect(app.top.locator('article')).toHaveCount(1)
+  await expect(app.cards).toHaveCount(1)
   await app.tap('取消订单')
   await app.answer('是否取消订单？')
   await app.sees('您还没有相关的订单')
-  await expect(app.top.locator('article')).toHaveCount(0)
+  await expect(app.cards).toHaveCount(0)
 })
 
 test('valid cards tell of a missing code, and never read as expired', async ({ app }) => {
@@ -414,7 +404,7 @@ test('valid cards tell of a missing code, and never read as expired', async ({ a
   await app.refuse(CARD_ORDERS, '系统繁忙')
   await app.tap('已失效')
   await expect.poll(() => app.sent(CARD_ORDERS)[1]).toMatchObject({ dValidDate: '2027/3/10', iState: '8' })
-  await expect(app.top.locator('article')).toHaveCount(0)
+  await expect(app.cards).toHaveCount(0)
 })
 
 test('a hotel that is named late turns the home to its class', async ({ app }) => {

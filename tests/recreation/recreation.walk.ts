@@ -133,7 +133,7 @@ test('a period card is bought, and its merchant records a use', async ({ app }) 
     route.fulfill({ json: { StatusCode: 1, Message: '操作失败', Messages: ['今日已使用'] } }),
   )
   // A refusal takes nothing away, even if the card can't be read again.
-  await app.intercept('LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync', route => route.abort(), 2)
+  await app.drop('LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync', 2)
   await app.tap('确认消费')
   await app.answer('是否确认使用该期卡？')
   await app.answer('今日已使用')

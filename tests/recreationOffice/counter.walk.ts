@@ -18,7 +18,7 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
   expect(kept).toEqual(['pushPresellTokenFormer'])
 
   // The next clerk's first scan.
-  await app.page.evaluate(url => (location.hash = url), `${SHOP_OFFICE}/presell-manage-details?id=1`)
+  await app.goTo(`${SHOP_OFFICE}/presell-manage-details?id=1`)
   await app.answer(/登录/)
   await app.fillAll({ 请输入手机号: RECREATION, 请输入密码: 'vennor888' })
   await app.tap('立即登录')
@@ -26,7 +26,7 @@ test('a sub-account sees only its entries, and a sign-out forgets its rights', a
 })
 
 test('a lost connection keeps the login, and a refusal drops it', async ({ app }) => {
-  await app.intercept('Fun/GetFunMember', route => route.abort())
+  await app.drop('Fun/GetFunMember')
   await openShop(app, 'manage')
   await app.answer('出现错误')
   await app.at(HUB)
@@ -114,7 +114,7 @@ test('a scanned order is redeemed in steps', async ({ app }) => {
   await app.fill('请填写核销数量', '1')
   // A refusal takes nothing away, even if the order can't be read again.
   await app.refuse('Fun/ConfirmReceiptByQrCode', '稍后再试')
-  await app.intercept('Fun/MgrFunOrderDetail', route => route.abort(), 2)
+  await app.drop('Fun/MgrFunOrderDetail', 2)
   await app.tap('确定')
   await app.answer('稍后再试')
   await app.tap('确定')
@@ -166,7 +166,7 @@ test('a page of unpaid vouchers does not end the list, and only a searched text 
     Infinity,
   )
   await app.tap('待使用')
-  await expect(app.top.locator('article')).toHaveText([/第二页的券/])
+  await expect(app.cards).toHaveText([/第二页的券/])
   const asked = app.sent('Presell/Getmpresellorders').filter(form => form.State === '0')
   expect(new Set(asked.map(form => form.Name))).toEqual(new Set(['江景']))
 })

@@ -1,16 +1,8 @@
 import { expect, test, type App } from '../app'
 import { addPicture, editorOf, numberOn, openShop, pickPeriod, SHOP_OFFICE } from './steps'
 
-/** Changes what the sandbox answers for a record, or for the first of a list. */
-const alter = (app: App, path: string, changes: object) =>
-  app.intercept(path, async route => {
-    const json = await (await route.fetch()).json()
-    Object.assign(json.Data[0] ?? json.Data, changes)
-    await route.fulfill({ json })
-  })
-
-async function editProduct(app: App, changes: object = {}) {
-  await alter(app, 'Fun/FunProductDetails', changes)
+async function editProduct(app: App, changes: { ProductDescription?: string } = {}) {
+  await app.alter('Fun/FunProductDetails', product => ({ ...product, ...changes }))
   await openShop(app, 'product-upload?id=7211&price=238')
   await app.tap(/^2027-03-10到/)
   await expect(app.sheet.getByRole('button', { name: '2027年3月12日' })).toContainText('￥238')
@@ -73,7 +65,7 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   await shelf.click()
   await expect(shelf).not.toBeChecked()
 
-  await alter(app, 'Presell/PmInfo', { State: undefined, EndTime: '23:59' })
+  await app.alter('Presell/PmInfo', ([voucher]) => [{ ...voucher!, State: undefined, EndTime: '23:59' }])
   await app.tap('江景餐厅双人自助晚餐')
   await app.tap('09:00 - 23:59')
   await app.sheet.getByText('10:00').first().click()
@@ -85,7 +77,7 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   await app.tap('2027-03-10到2027-03-30')
   await pickPeriod(app, 15, 25)
   // Travellers have bought some meanwhile.
-  await alter(app, 'Presell/PmInfo', { Inventory: 84 })
+  await app.alter('Presell/PmInfo', ([voucher]) => [{ ...voucher!, Inventory: 84 }])
   const release = await app.hold('Presell/PList')
   await app.tap('发布')
   await app.answer('请等待审核')
@@ -101,7 +93,7 @@ test('an edit leaves the draft of a new voucher alone, its clerk where they were
   expect(app.sent('Presell/AddPresell')[0]).toMatchObject({ StartTime: '10:00', EndTime: '23:59', MaxBuy: '0' })
   expect((await app.storage()).presell_obj).toEqual(presell_obj)
   await app.tap('上传产品')
-  await expect(app.top.getByPlaceholder('请输入产品销售价')).toHaveValue('7')
+  await expect(app.field('请输入产品销售价')).toHaveValue('7')
 })
 
 test('a corrected number puts no ended voucher back on sale', async ({ app }) => {
@@ -115,7 +107,7 @@ test('a corrected number puts no ended voucher back on sale', async ({ app }) =>
     ['2027/02/01 00:00:00', '2027-02-01'],
     [undefined, '2027-03-01'],
   ]) {
-    await alter(app, 'Presell/PmInfo', { ...ended, SaleTime })
+    await app.alter('Presell/PmInfo', ([voucher]) => [{ ...voucher!, ...ended, SaleTime: SaleTime! }])
     await openShop(app, 'presell-upload?id=1')
     await app.fill('请填写联系电话', '02081230722')
     await app.tap('发布')
@@ -133,7 +125,7 @@ test('a product has no form before its record, keeps its last hour, and needs a 
   await openShop(app, 'product-upload?id=7211&price=238&router=https://example.com')
   await app.sees('重新加载')
   await expect(app.top).not.toContainText('确认保存')
-  await alter(app, 'Fun/FunProductDetails', { ImageList: '' })
+  await app.alter('Fun/FunProductDetails', product => ({ ...product, ImageList: '' }))
   await app.tap('重新加载')
 
   await app.tap('09:00 - 24:00')
@@ -148,7 +140,7 @@ test('a product has no form before its record, keeps its last hour, and needs a 
   await app.tapFor('确认保存', '最多购买份数不能小于最低购买份数')
   await app.fill('最多购买份数', '')
   // Travellers have bought some meanwhile.
-  await alter(app, 'Fun/FunProductDetails', { inventory: 97 })
+  await app.alter('Fun/FunProductDetails', product => ({ ...product, inventory: '97' }))
   expect(await saveProduct(app)).toMatchObject({
     OpeningTime: '10:00',
     ClosingTime: '23:30',

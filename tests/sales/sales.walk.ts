@@ -37,7 +37,7 @@ test('a member signs in and shows a room code, whose booking credits them', asyn
   // The guest's own phone, which the service does not know as the member's.
   await app.open(link.split('#')[1]!, { as: REGULAR, stored: { DeviceNumber: 'another-phone' } })
   await app.sees('雅致大床房')
-  await app.top.getByPlaceholder(/姓名/).first().fill('林晓雨')
+  await app.fill('请填写入住客户姓名', '林晓雨')
   await app.fill('请填写入住客户联系电话', '13512345678')
   await app.tap('预订')
   await app.pay()
@@ -89,9 +89,9 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await release()
   await expect(app.card('云端双人下午茶').getByRole('button', { name: '收藏', pressed: true })).toBeVisible()
   await app.tap('收藏')
-  await expect(app.top.locator('article')).toHaveCount(2)
+  await expect(app.cards).toHaveCount(2)
   await app.tapFor('收藏', '已取消收藏~', app.card('云端双人下午茶'))
-  await expect(app.top.locator('article')).toHaveCount(1)
+  await expect(app.cards).toHaveCount(1)
   await app.tapFor('复制链接', '复制成功')
   expect(await copied()).toMatch(
     /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&fk_scan_user_id=1002$/,

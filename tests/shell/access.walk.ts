@@ -176,5 +176,5 @@ test('a field stays too large for a phone to zoom in, also once a picker has bro
   await app.open('/pages/user/my/address-add', { as: REGULAR })
   await app.tap('所在地区')
   await expect(app.sheet).toContainText('北京市')
-  await expect(app.top.getByPlaceholder('收货人')).toHaveCSS('font-size', '16px')
+  await expect(app.field('收货人')).toHaveCSS('font-size', '16px')
 })

@@ -3,19 +3,7 @@ import type { Route } from '@playwright/test'
 import { expect, REGULAR, test, type App } from '../app'
 
 const HOME = '/pages/tabBar/home/index'
-const hotels = (app: App) => app.top.locator('article')
 const tab = (app: App, name: string) => app.tap(name, app.top.getByRole('navigation'))
-
-/** Follows a link while the app runs. */
-const follow = (app: App, url: string) =>
-  app.page.evaluate(
-    hash =>
-      new Promise<void>(done => {
-        addEventListener('popstate', () => done(), { once: true })
-        location.hash = hash
-      }),
-    url,
-  )
 
 async function drag(app: App, from: [number, number], to: [number, number]) {
   const phone = await app.page.context().newCDPSession(app.page)
@@ -35,7 +23,7 @@ test('the first run: guide, home tab, five tabs; the guide never again', async (
   expect(app.sent('token')).toEqual([])
 
   await app.tap('进入首页')
-  await expect(hotels(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await expect(page).toHaveTitle('Vennora')
   for (const [name, folder] of Object.entries({
     旅游套票: 'ticketPackage',
@@ -64,8 +52,8 @@ test('a start that has lost its script or its style says so, and can be tried ag
       await route.abort()
     }
     await page.route('**/*', lose)
-    await page.goto('/favicon.svg')
-    await page.goto('/#/pages/login/user-login')
+    await app.leave()
+    await app.goTo('/pages/login/user-login')
     await expect(page.locator('body')).toHaveText(/^网络异常，请稍后再试\s*重新加载$/)
     await page.unroute('**/*', lose)
     await page.getByRole('button', { name: '重新加载' }).click()
@@ -80,7 +68,7 @@ test('a start goes on without a script of somebody else that an ad blocker has s
     await route.fulfill({ response, body: (await response.text()).replace('</body>', `${statistics}</body>`) })
   })
   await app.open(HOME)
-  await expect(hotels(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
 })
 
 test('an installed app asks for consent before anything is requested, with both texts to open before', async ({
@@ -104,19 +92,19 @@ test('an installed app asks for consent before anything is requested, with both 
   expect(asked).toEqual([])
   await app.tap('进入首页')
   await app.tap('同意', app.modal)
-  await expect(hotels(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
 })
 
 test.describe('the page stack', () => {
   test('going back finds a page as it was, also after a reload', async ({ app, page }) => {
     await app.open(HOME)
     await app.top.waitFor()
-    await page.goto('/#/pages/login/user-login?url=x')
+    await app.goTo('/pages/login/user-login?url=x')
     await app.fill('请输入手机号', '138 0013 8000')
     await app.tap('《隐私政策》')
     await app.at('/pages/login/policy')
     await app.back()
-    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue(REGULAR)
+    await expect(app.field('请输入手机号')).toHaveValue(REGULAR)
 
     await app.tap('《用户协议》')
     await app.at('/pages/login/agreement')
@@ -125,14 +113,14 @@ test.describe('the page stack', () => {
     await app.tap('返回')
     await app.at('/pages/login/user-login', { url: 'x' })
     await app.back()
-    await expect(hotels(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
   })
 
   test('a tab switch winds the history back, so that the back key then leaves the app', async ({ app, page }) => {
     await app.open(HOME)
     await app.tap('去哪儿机票')
     await app.at('/pages/airTicket/home/index')
-    await page.goto('/#/pages/login/user-login?url=pages/tabBar/community/index')
+    await app.goTo('/pages/login/user-login?url=pages/tabBar/community/index')
     await app.signIn(REGULAR)
     await app.at('/pages/tabBar/community/index')
     await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(1)
@@ -146,7 +134,7 @@ test.describe('the page stack', () => {
     )
     await app.open(HOME)
     await app.tap('去哪儿机票')
-    await follow(app, '/pages/web-view/index?src=https://outside.test/')
+    await app.goTo('/pages/web-view/index?src=https://outside.test/')
     for (const href of [/\/x$/, /\/xx$/]) {
       const link = app.top.frameLocator('iframe').getByText('next')
       await expect(link).toHaveAttribute('href', href)
@@ -181,8 +169,8 @@ test.describe('the page stack', () => {
   test('a stack deeper than the browser remembers stays closed', async ({ app, page }) => {
     await app.open(HOME)
     await app.top.waitFor()
-    for (let n = 0; n < 55; n++) await follow(app, `/pages/login/policy?n=${n}`)
-    await follow(app, HOME)
+    for (let n = 0; n < 55; n++) await app.goTo(`/pages/login/policy?n=${n}`)
+    await app.goTo(HOME)
     await app.at(HOME)
     await expect.poll(() => page.evaluate(() => history.state?.depth)).toBe(1)
     const behind = await page.evaluate(() =>
@@ -197,7 +185,7 @@ test.describe('the page stack', () => {
   test('a reload with a sheet open leaves no dead press of the back key', async ({ app, page }) => {
     await app.open(HOME)
     await app.top.waitFor()
-    await follow(app, '/pages/login/manage-login?type=0')
+    await app.goTo('/pages/login/manage-login?type=0')
     await app.tap('忘记密码')
     await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
     await page.reload()
@@ -212,10 +200,10 @@ test.describe('the page stack', () => {
   }) => {
     await app.open(HOME)
     await app.top.waitFor()
-    await follow(app, '/pages/login/manage-login?type=0')
+    await app.goTo('/pages/login/manage-login?type=0')
     await app.tap('忘记密码')
     await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
-    await follow(app, '/pages/login/agreement')
+    await app.goTo('/pages/login/agreement')
     await app.at('/pages/login/agreement')
     await page.evaluate(() => {
       history.pushState = () => {
@@ -234,7 +222,7 @@ test.describe('the page stack', () => {
   test('back closes the open sheet alone, also where the browser steps over its page', async ({ app, page }) => {
     await app.open(HOME)
     await app.top.waitFor()
-    await follow(app, '/pages/login/manage-login?type=0')
+    await app.goTo('/pages/login/manage-login?type=0')
     await app.tap('忘记密码')
     await expect.poll(() => page.evaluate(() => history.state.depth)).toBe(3)
     await page.evaluate(() => history.go(-2))
@@ -309,7 +297,7 @@ test.describe('the page stack', () => {
     await page.route(/manage-login[^/]*\.(vue|js)$/, route => released.then(() => route.fallback()))
     await app.open('/pages/login/manage-login?type=0', { stored: { pushHotelToken: 'kept' } })
     await app.top.waitFor()
-    await follow(app, '/pages/login/policy')
+    await app.goTo('/pages/login/policy')
     await app.at('/pages/login/policy')
     release()
     await page.waitForLoadState('networkidle')
@@ -322,10 +310,10 @@ test.describe('the page stack', () => {
     await app.open(HOME)
     await app.tap('共1晚')
     await expect(app.top.getByRole('navigation')).toBeHidden()
-    await follow(app, '/pages/tabBar/community/index')
+    await app.goTo('/pages/tabBar/community/index')
     await app.at('/pages/tabBar/community/index')
     await expect(app.top.getByRole('navigation')).toBeVisible()
-    await follow(app, `${HOME}?fk_user_id=12`)
+    await app.goTo(`${HOME}?fk_user_id=12`)
     await expect.poll(() => app.storage()).toMatchObject({ SaleUserId: '12' })
   })
 
@@ -334,7 +322,7 @@ test.describe('the page stack', () => {
     await app.top.waitFor()
     await app.sandbox('control/end-sessions')
     const release = await app.hold('ManageUser/GetMember')
-    await follow(app, '/pages/tabBar/my/index')
+    await app.goTo('/pages/tabBar/my/index')
     await expect.poll(() => app.page.evaluate(() => history.state?.depth)).toBe(1)
     await release()
     await app.at('/pages/login/user-login')
@@ -397,13 +385,13 @@ test.describe('the home tab', () => {
     await expect(app.sheet.getByText('完成')).toBeVisible()
     await expect(leave).toBeInViewport({ ratio: 0.95 })
     await app.tap('完成')
-    await expect(app.top).toContainText('03月30日共10晚04月09日')
+    await app.sees('03月30日共10晚04月09日')
 
     await app.tap('共10晚')
     await app.tap('2027年3月12日')
     await app.back()
     await expect(app.sheet).toBeHidden()
-    await expect(app.top).toContainText('03月30日共10晚04月09日')
+    await app.sees('03月30日共10晚04月09日')
     await expect(app.top.getByRole('navigation')).toBeVisible()
   })
 
@@ -411,25 +399,25 @@ test.describe('the home tab', () => {
     test.use({ now: '2027-08-01T05:30:00+08:00' })
     test('the stay starts yesterday, and moves on with the morning', async ({ app, page }) => {
       await app.open(HOME)
-      await expect(app.top).toContainText('07月31日共1晚08月01日')
+      await app.sees('07月31日共1晚08月01日')
       await app.tap('共1晚')
       await expect(app.sheet.getByLabel('2027年7月31日')).toContainText('今天')
       await app.tap('关闭')
       await page.clock.fastForward('01:00:00')
       await tab(app, '社区')
       await tab(app, '酒店')
-      await expect(app.top).toContainText('08月01日共1晚08月02日')
+      await app.sees('08月01日共1晚08月02日')
     })
   })
 
   test('the list pages on, asks again after a failed page, and starts anew on a pull', async ({ app }) => {
     await app.open(HOME)
-    await expect(hotels(app)).toHaveCount(10)
-    await app.intercept('Hotel/NearSale', route => route.abort())
+    await expect(app.cards).toHaveCount(10)
+    await app.drop('Hotel/NearSale')
     await expect(async () => {
       await app.top.locator('main').evaluate(main => main.scrollBy(0, -5))
       await app.scrollToEnd()
-      await expect(hotels(app)).toHaveCount(24, { timeout: 300 })
+      await expect(app.cards).toHaveCount(24, { timeout: 300 })
     }).toPass({ intervals: [50] })
     expect(
       app
@@ -440,7 +428,7 @@ test.describe('the home tab', () => {
 
     await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
     await drag(app, [200, 100], [200, 400])
-    await expect(hotels(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
   })
 
   test('a hotel that a later page repeats shows once', async ({ app }) => {
@@ -448,9 +436,9 @@ test.describe('the home tab', () => {
       Array.from({ length: 10 }, (_, index) => ({ pk_id: first + index, name: `店${first + index}` }))
     for (const rows of [[], page(6), page(1)]) await app.reply('Hotel/NearSale', rows, rows.length ? 1 : Infinity)
     await app.open(HOME)
-    await expect(hotels(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
     await app.scrollToEnd()
-    await expect(hotels(app)).toHaveCount(15)
+    await expect(app.cards).toHaveCount(15)
   })
 
   test('a short list that came while the tab was covered goes on, and offers a failed page again', async ({ app }) => {
@@ -472,7 +460,7 @@ test.describe('the home tab', () => {
     await tab(app, '酒店')
     await app.sees('繁忙')
     await app.tap('重新加载')
-    await expect(hotels(app).nth(1)).toBeVisible()
+    await expect(app.cards.nth(1)).toBeVisible()
   })
 
   test('a service that is down leaves a page that can be tried again', async ({ app, page }) => {
@@ -483,7 +471,7 @@ test.describe('the home tab', () => {
     await page.unrouteAll()
     await app.sandbox('control/forget-grants')
     await app.tap('重新加载')
-    await expect(hotels(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
   })
 
   test('whoever scrolls down before the hotels come gets one page of them, whole', async ({ app }) => {
@@ -493,7 +481,7 @@ test.describe('the home tab', () => {
     await app.scrollToEnd()
     await app.page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn))))
     await release()
-    await expect(hotels(app)).toHaveCount(10)
+    await expect(app.cards).toHaveCount(10)
     expect(app.sent('Hotel/NearSale').map(form => form.page)).toEqual(['0'])
   })
 
@@ -534,7 +522,7 @@ test.describe('the home tab', () => {
     await app.open(HOME)
     await app.tap('当前位置')
     await app.says('位置更新')
-    await expect(hotels(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
   })
 
   test('a question for the position may be read at leisure, and its answer still counts', async ({ app, page }) => {
@@ -550,17 +538,17 @@ test.describe('the home tab', () => {
     await page.clock.fastForward(9_000)
     await app.lookAway()
     await page.clock.fastForward(2_000)
-    await expect(hotels(app).first()).toContainText('广州')
+    await expect(app.cards.first()).toContainText('广州')
     expect(await app.toasts()).toHaveLength(1)
     await agree()
-    await expect(hotels(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
 
     await app.open(HOME)
-    await expect(hotels(app).first()).toContainText('广州')
+    await expect(app.cards.first()).toContainText('广州')
     await app.tap('当前位置')
     await page.clock.fastForward(11_000)
     await agree()
-    await expect(hotels(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
     expect(await app.toasts()).toEqual(['位置更新'])
 
     // Meanwhile a city that was chosen before any position gets its coordinates.
@@ -573,7 +561,7 @@ test.describe('the home tab', () => {
     await release()
     await expect.poll(() => app.sent('Hotel/NearSale').at(-1)!.lat).toBeTruthy()
     await agree()
-    await expect(hotels(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
   })
 
   test('a refused question leaves the place that the network has told meanwhile', async ({ app, page }) => {
@@ -588,7 +576,7 @@ test.describe('the home tab', () => {
     await late()
     await expect(page.locator(`[data-page="${HOME}"]`)).toContainText('杭州')
     await page.evaluate('refuse()')
-    await expect(hotels(app).first()).toContainText('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
   })
 
   test('partner tiles open only for a traveller with links; a link brings its referrer and its offer', async ({
@@ -650,7 +638,7 @@ test('the installed app has the phone show outside pages, and goes back once tha
     const call = (...asked: unknown[]) => new Promise(finish => Object.assign(window, { asked, finish }))
     Object.assign(window, { VennoraNative: { call } })
   })
-  await follow(app, '/pages/outerLink/filmlink?url=https://outside.test/')
+  await app.goTo('/pages/outerLink/filmlink?url=https://outside.test/')
   await expect
     .poll(() => page.evaluate(() => Reflect.get(window, 'asked')))
     .toEqual(['showWebPage', { url: 'https://outside.test/' }])
@@ -664,5 +652,5 @@ test('a newer version is offered at the start', async ({ app }) => {
   await app.reply('home/AppUpdateConfig', { versionCode: '99.0.0', downloadUrl: 'https://example.test/app.apk' })
   await app.open(HOME)
   await app.answer('V99.0.0', '暂不更新')
-  await expect(hotels(app)).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
 })

@@ -93,15 +93,10 @@ test.describe('a traveller', () => {
     app,
     page,
   }) => {
-    const nameless = (path: string) =>
-      app.intercept(path, async route => {
-        const json = await (await route.fetch()).json()
-        delete json.Data.UserId
-        await route.fulfill({ json })
-      })
+    const nameless = () => app.alter('Person/Login', reply => ({ ...reply, UserId: undefined }))
     const stored = { LoginUserToken: 'ended', searchHistory: [{ name: '江畔' }] }
     await app.open('/pages/user/my/allOrder?index=0', { as: REGULAR, stored })
-    await nameless('Person/Login')
+    await nameless()
     const release = await app.hold('Person/ModifyInfo')
     await app.signIn(REGULAR)
     await expect.poll(() => app.sent('Person/ModifyInfo')).toHaveLength(1)
@@ -111,16 +106,15 @@ test.describe('a traveller', () => {
     expect(await app.storage()).toMatchObject({ UserId: 1001, searchHistory: stored.searchHistory })
 
     // The device's silent sign-in counts as well.
-    await nameless('Person/Login')
+    await nameless()
     await app.store({ LoginUserToken: 'ended' })
     await page.reload()
-    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await expect(app.cards.first()).toBeVisible()
     await app.at('/pages/user/my/allOrder')
   })
 
   test('is signed in by no later start after a sign-in that was given up or lost, but after a refused sign-out', async ({
     app,
-    page,
   }) => {
     const ids = async () => Object.keys(await app.storage()).filter(key => /^(DeviceNumber|AppClientId)$/.test(key))
     await app.open(login(HOME))
@@ -129,7 +123,7 @@ test.describe('a traveller', () => {
     await app.answer('出现错误')
     expect(await ids()).toEqual([])
 
-    await page.evaluate(() => (location.hash = '/pages/merchant/login'))
+    await app.goTo('/pages/merchant/login')
     await app.fillAll({ 请输入手机号: REGULAR, 请输入验证码: '123456' })
     await app.tap('获取验证码')
     const release = await app.hold('HotelSalesManage/Login')
@@ -159,7 +153,7 @@ test.describe('a traveller', () => {
     await app.open('/pages/user/my/allOrder?index=0')
     await (await ended).finished()
     await release()
-    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await expect(app.cards.first()).toBeVisible()
     await app.at('/pages/user/my/allOrder')
 
     await app.store({ LoginUserToken: '', UserId: '' })
@@ -173,7 +167,7 @@ test.describe('a traveller', () => {
     await app.store({ LoginUserToken: '', UserId: '' })
     const releaseLast = await app.hold('Person/Login')
     await app.open(HOME)
-    await expect(app.top.getByRole('article').first()).toBeVisible()
+    await expect(app.cards.first()).toBeVisible()
     await releaseLast()
     await expect(async () => {
       await app.tap('美团外卖')
@@ -200,14 +194,14 @@ test.describe('a traveller', () => {
     expect(await app.storage()).toMatchObject({ LoginUserToken, UserId })
   })
 
-  test('who gives up a slow sign-in and takes another account stays in that one', async ({ app, page }) => {
+  test('who gives up a slow sign-in and takes another account stays in that one', async ({ app }) => {
     await app.open(login(HOME))
     const release = await app.hold('Person/Login')
     await app.signIn(REGULAR)
     await expect(app.mask).toHaveText('登录中')
     await app.tap('返回')
     await app.at(HOME)
-    await page.evaluate(url => (location.hash = url), login('/pages/login/policy'))
+    await app.goTo(login('/pages/login/policy'))
     await app.top.getByRole('checkbox').click()
     await app.tap('微信登录')
     await app.answer('微信账号', '允许')
@@ -226,7 +220,7 @@ test.describe('a traveller', () => {
     await app.card('').getByRole('link').click()
     await app.at('/pages/user/order/hotel-order-details')
     await app.store({ LoginUserToken: 'ended' })
-    await app.page.evaluate(() => (location.hash = '/pages/user/my/set'))
+    await app.goTo('/pages/user/my/set')
     await app.signIn(VIP)
     await app.at(HOME)
     await expect(app.page.locator('[data-page]')).toHaveCount(1)
@@ -240,9 +234,9 @@ test.describe('a traveller', () => {
   }) => {
     await app.open('/pages/user/my/address', { as: REGULAR })
     await app.sees('林晓雨')
-    const other = await page.context().newPage()
-    await other.goto(`/#${login('/pages/login/policy')}`)
-    await new App(other).signIn(VIP)
+    const other = new App(await page.context().newPage())
+    await other.goTo(login('/pages/login/policy'))
+    await other.signIn(VIP)
     await app.at(HOME)
   })
 
@@ -266,18 +260,16 @@ test.describe('a traveller', () => {
 
   test('who turns away from another’s account that is being deleted stays, or becomes, who they are', async ({
     app,
-    page,
   }) => {
-    const goTo = (url: string) => page.evaluate(hash => (location.hash = hash), url)
     await app.refuse('ManageUser/GetMember', '账号注销中', 12)
     await app.open('/pages/tabBar/my/index', { as: REGULAR })
     await app.at('/pages/login/delete-detail')
-    await goTo(login('/pages/login/policy'))
+    await app.goTo(login('/pages/login/policy'))
     await app.signIn(VIP)
     await app.at(HOME)
 
     await app.refuse('HotelSalesManage/Login', '账号注销中', 12)
-    await goTo('/pages/merchant/login')
+    await app.goTo('/pages/merchant/login')
     await app.fillAll({ 请输入手机号: REGULAR, 请输入验证码: '123456' })
     await submit(app)
     await app.sees('距离用户信息删除')
@@ -348,7 +340,7 @@ test.describe('a traveller', () => {
     await app.signIn(REGULAR)
     await app.at(HOME)
     await app.store({ LoginUserToken: '' })
-    await page.evaluate(url => (location.hash = url), login(HOME))
+    await app.goTo(login(HOME))
     await app.top.getByRole('checkbox').click()
     await app.tap('微信登录')
     await app.answer('微信账号', '允许')
@@ -370,7 +362,7 @@ test.describe('a traveller', () => {
     await app.open(HOME, { as: REGULAR })
     await app.sees('推荐酒店')
     await app.reply('ManageUser/GetMember', { UserId: 7, NickName, mobile: '13512345678' }, Infinity)
-    await page.evaluate(url => (location.hash = url), login(HOME, '&LoginUserToken=stranger'))
+    await app.goTo(login(HOME, '&LoginUserToken=stranger'))
     await expect(app.modal).toContainText('是否登录账号')
     expect(await app.modal.innerText()).toMatch(/是否登录账号\n135\*{4}5678\n林晓雨 138\*{4}8…\n/)
     await app.answer('是否登录账号', '取消')
@@ -465,7 +457,7 @@ test.describe('a hotel manager', () => {
     await expireLogin(app)
 
     await app.at('/pages/login/manage-login', { type: '0' })
-    await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue(HOTEL)
+    await expect(app.field('请输入手机号')).toHaveValue(HOTEL)
     // The tick was this clerk's, and stands for nobody else.
     for (const [mobile, isKept] of [
       [REGULAR, false],

@@ -17,13 +17,13 @@ test('a visitor signs in, lands on the storefront again and books; the home tab 
 
   await app.tap('广州云栖江畔酒店')
   await app.tap('预订', app.card('雅致大床房'))
-  await app.top.getByPlaceholder(/姓名/).first().fill('林晓雨')
+  await app.fill('请填写入住客户姓名', '林晓雨')
   await app.fill('请填写入住客户联系电话', '13512345678')
   await app.tap('预订')
   await app.pay()
   await app.at('/pages/main/hotel/payment-success')
 
-  await page.evaluate(() => (location.hash = '/pages/tabBar/home/index'))
+  await app.goTo('/pages/tabBar/home/index')
   await app.sees('推荐酒店')
   expect(await app.storage()).not.toHaveProperty('groupRegion')
 })
@@ -60,7 +60,7 @@ for (const [path, query] of [
 test("a late position by address does not replace the phone's own", async ({ app }) => {
   const release = await app.hold('Home/GetIP')
   await app.open(`${STOREFRONT}?id=702`, { as: REGULAR })
-  await expect(app.top.locator('article')).toHaveCount(5)
+  await expect(app.cards).toHaveCount(5)
   await release()
   await app.tap('美食林')
   await app.at('/pages/outerLink/filmlink')
@@ -71,7 +71,7 @@ test("a late position by address does not replace the phone's own", async ({ app
 
 test('a store’s star choice filters the search, not its own list, and the former referrer stays', async ({ app }) => {
   await app.open('/pages/main/supplier/store?id=701&hotel=1&fk_user_id=1002', { stored: { SaleUserId: 5 } })
-  await expect(app.top.locator('article')).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.tap('星级 、价格')
   await app.tap('五星/豪华')
   await app.tap('确定')

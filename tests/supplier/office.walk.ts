@@ -5,7 +5,7 @@ const HUB = '/pages/tabBar/enter/index'
 
 test('a supplier applies, is passed and signs in', async ({ app }) => {
   const Mobile = '13500000099'
-  await app.intercept('Supplier/Agreement', route => route.abort())
+  await app.drop('Supplier/Agreement')
   await app.open(`${OFFICE}/index`)
   await app.tap('申请入驻')
   await app.at(`${OFFICE}/supplier-enter`)
@@ -77,28 +77,27 @@ test('a new name is saved, and a reply without a token keeps the login', async (
 
 test('a decision takes the hotel off the waiting list, a refused one does not', async ({ app }) => {
   await app.open(`${OFFICE}/my-service-hotel`, { as: SUPPLIER })
-  const cards = app.top.locator('article')
-  await expect(cards).toHaveCount(3)
+  await expect(app.cards).toHaveCount(3)
   await app.refuse('Supplier/UpdateHotelStatus', '系统繁忙')
   await app.tap('审核')
   await app.fill('备注', '资料不全')
   await app.tap('拒绝')
   await app.answer('系统繁忙')
-  await expect(cards).toHaveCount(3)
+  await expect(app.cards).toHaveCount(3)
 
   await app.tap('审核')
   await app.tap('审核通过')
   await app.answer('审核通过')
-  await expect(cards).toHaveCount(2)
+  await expect(app.cards).toHaveCount(2)
   expect(app.sent('Supplier/UpdateHotelStatus')).toMatchObject([
     { status: '2', remark: '资料不全' },
     { status: '0', remark: '' },
   ])
 
   await app.tap('已通过')
-  await expect(cards).toHaveCount(10)
+  await expect(app.cards).toHaveCount(10)
   await app.scrollToEnd()
-  await expect(cards).toHaveCount(13)
+  await expect(app.cards).toHaveCount(13)
 })
 
 test('hotel income leads from a hotel through a month to its orders', async ({ app }) => {
@@ -106,7 +105,7 @@ test('hotel income leads from a hotel through a month to its orders', async ({ a
   await app.tap('广州云栖江畔酒店')
   await app.tap('2027-2月 收入明细')
   await app.at(`${OFFICE}/service-earnings`, { id: '1', year: '2027', month: '2' })
-  await expect(app.top.locator('article').first()).toContainText('日期：2027-02-27')
+  await expect(app.cards.first()).toContainText('日期：2027-02-27')
 })
 
 test('a new price shows at once for ordinary goods, and waits for the platform for VIP goods', async ({ app }) => {

@@ -26,11 +26,11 @@ for (const [channel, endpoint, turnover] of [
     await app.tapFor('299.9元', '复制成功', app.top.getByRole('group', { name: channel }))
     const link = await page.evaluate(() => navigator.clipboard.readText())
 
-    await page.goto('/favicon.svg')
+    await app.leave()
     await page.goto(link.replace('Price=299.9', 'Price=1'))
     await app.answer('签名错误')
     await app.sees('签名错误')
-    await page.goto('/favicon.svg')
+    await app.leave()
     await page.goto(link, { waitUntil: 'commit' })
     await page.getByRole('button', { name: '确认付款' }).click()
     await app.answer('支付完成！请手动返回应用')
@@ -63,17 +63,17 @@ test('each guest can pay the link they got, and whoever got a room’s link for 
 
   const [first, otherRoom, otherChannel, nextGuest] = links
   for (const link of [first, otherRoom, nextGuest]) {
-    await page.goto('/favicon.svg')
+    await app.leave()
     await page.goto(link!, { waitUntil: 'commit' })
     await page.getByRole('button', { name: '确认付款' }).click()
     await app.answer('支付完成')
   }
-  await page.goto('/favicon.svg')
+  await app.leave()
   await page.goto(otherChannel!)
   await app.answer('订单已支付')
 })
 
-test('what was typed and not saved changes nothing', async ({ app, page }) => {
+test('what was typed and not saved changes nothing', async ({ app }) => {
   const release = await app.hold('HotelSupply/SaveApiConfig')
   await app.open(`${OFFICE}/supplyData?id=701`, { as: SUPPLIER })
   await app.tap('修改')
@@ -85,7 +85,7 @@ test('what was typed and not saved changes nothing', async ({ app, page }) => {
   await app.tap('保存')
   await app.answer('酒店不存在')
   await app.back()
-  await page.evaluate(() => (location.hash = '/pages/merchantEnter/supplier/withdrawal-list'))
+  await app.goTo('/pages/merchantEnter/supplier/withdrawal-list')
   await app.at(`${OFFICE}/withdrawal-list`)
   await app.back()
   await expect.poll(() => app.sent('HotelSupply/SaveApiConfig').map(form => form.HotelId)).toEqual(['-1', '99999', ''])
@@ -108,7 +108,7 @@ test('the demo client orders and pays a room, and tells what goes wrong', async 
   await app.tap('预订')
   await app.answer('房价已变动')
 
-  await app.intercept('HotelSupply/CreateOrder', route => route.abort())
+  await app.drop('HotelSupply/CreateOrder')
   await app.tap('预订')
   await app.answer('出现错误')
   await app.intercept('HotelSupply/CreateOrder', route => route.fulfill({ status: 400, json: { msg: '库存不足' } }))

@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { TravelOrderDetail } from '../../src/services/travel'
 import { excess, expect, REGULAR, test, VIP } from '../app'
 
 test('a traveller finds an attraction in another city, orders for three, pays and reviews it', async ({ app }) => {
@@ -18,7 +18,7 @@ test('a traveller finds an attraction in another city, orders for three, pays an
     请填写手机号码: `+86 ${VIP}`,
     '用于接收通知信息、电子票': 'chen@example.com ',
   })
-  const fields = app.top.getByPlaceholder('请与证件保持一致')
+  const fields = app.field('请与证件保持一致')
   await fields.first().fill('旅客甲')
   await app.tap('增加')
   await app.tap('增加')
@@ -108,12 +108,11 @@ test('the tapped one of two tickets is ordered, at its present price, and only f
 test('refund rules are read as HTML, and a long summary of them leaves the way to the notes in place', async ({
   app,
 }) => {
-  await app.intercept('ZIV_Exhibition/productDetails', async route => {
-    const json = await (await route.fetch()).json()
-    json.Data.RefundType = '使用日期前一天18:00前可免费取消，逾期收取三成手续费'
-    json.Data.RefundNote = '<p>逾期<b>不退</b></p>'
-    await route.fulfill({ json })
-  })
+  await app.alter('ZIV_Exhibition/productDetails', terms => ({
+    ...terms,
+    RefundType: '使用日期前一天18:00前可免费取消，逾期收取三成手续费',
+    RefundNote: '<p>逾期<b>不退</b></p>',
+  }))
   await app.open('/pages/travel/around/generate?id=8221&type=1&roomid=8221', { as: VIP })
   await expect(app.top.getByText('购买须知')).toBeInViewport({ ratio: 1 })
   await app.tap('退改规则')
@@ -121,12 +120,10 @@ test('refund rules are read as HTML, and a long summary of them leaves the way t
 })
 
 test('a traveller of whom nothing was asked has no card on the cashier, nor on the order', async ({ app }) => {
-  const asked = async (route: Route) => {
-    const json = await (await route.fetch()).json()
-    json.Data.Travelling_PeopleList.unshift({ CName: '', Mobile: '', Certificate_number: '' })
-    await route.fulfill({ json })
+  const lead = ({ Travelling_PeopleList: people }: TravelOrderDetail) => {
+    people!.unshift({ CName: '', Mobile: '', Certificate_number: '' })
   }
-  await app.intercept('ZIV_Exhibition/OrderDetails', asked, 2)
+  await app.alter('ZIV_Exhibition/OrderDetails', lead, 2)
   await app.open('/pages/travel/order/list', { as: REGULAR })
   for (const way of ['星湾欢乐世界', '去支付']) {
     await app.tap(way)

@@ -8,12 +8,9 @@ const GOODS_LIST = '/pages/user/order/store-order-list'
 const GOODS_DETAILS = '/pages/user/order/store-order-details'
 const HOTEL_ORDERS = 'ManageUser/ManageUserList'
 
-const cards = (app: App) => app.top.getByRole('article')
 const states = (app: App) => app.top.locator('[data-status]')
 const card = (app: App, state: string) =>
-  cards(app)
-    .filter({ has: app.page.locator('[data-status]').getByText(state, { exact: true }) })
-    .first()
+  app.cards.filter({ has: app.page.locator('[data-status]').getByText(state, { exact: true }) }).first()
 const buttons = (scope: Locator) => scope.locator('footer').getByRole('button')
 
 async function choose(app: App, kind: string) {
@@ -24,7 +21,7 @@ async function choose(app: App, kind: string) {
 async function openCentre(app: App, kind = '酒店订单') {
   await app.open(CENTRE, { as: REGULAR })
   if (kind !== '酒店订单') await choose(app, kind)
-  await expect(cards(app).first()).toBeVisible()
+  await expect(app.cards.first()).toBeVisible()
 }
 
 /** Opens the details of the card in this state, and gives the order's number. */
@@ -63,7 +60,7 @@ async function scrollToLastPage(app: App) {
 test.describe('a hotel order', () => {
   test('is followed from its payment to its deletion', async ({ app }) => {
     await openCentre(app)
-    const newest = cards(app).first()
+    const newest = app.cards.first()
     await expect(newest).toContainText(
       /广州云栖江畔酒店入住：2027-03-15离开：2027-03-16房型：雅致大床房（无早）房间数：1/,
     )
@@ -107,7 +104,7 @@ test.describe('a hotel order', () => {
     await expect(states(app).first()).toHaveText('已评价')
     await app.tap('删除订单', newest)
     await app.answer('是否执行此操作')
-    await expect(cards(app)).toHaveCount(4)
+    await expect(app.cards).toHaveCount(4)
     await app.page.reload()
     await expect(states(app)).toHaveText(['待确定', '已确认', '已入住', '已退款'])
   })
@@ -128,7 +125,7 @@ test.describe('a hotel order', () => {
       await app.sandbox('desk/do', { number, step })
       await app.back()
       await expect(states(app).nth(2)).toHaveText(state)
-      await expect(buttons(cards(app).nth(2))).toHaveText(['删除订单'])
+      await expect(buttons(app.cards.nth(2))).toHaveText(['删除订单'])
     })
 
   test('goes to its own tab after a refusal, when it changed behind the list', async ({ app }) => {
@@ -152,7 +149,7 @@ test.describe('a hotel order', () => {
     await app.tap('去支付')
     await app.tap('立即支付')
     const other = new App(await page.context().newPage())
-    await other.page.goto(`/#${HOTEL_LIST}?type=1`)
+    await other.goTo(`${HOTEL_LIST}?type=1`)
     await other.tap('取消订单')
     await other.answer('是否执行此操作')
     await other.answer('订单已取消')
@@ -253,7 +250,7 @@ test.describe('the centre', () => {
     ] as [string, string, string, string?, string?][]) {
       await choose(app, kind)
       await expect(states(app)).toContainText(shown.split(' '))
-      const first = cards(app).first()
+      const first = app.cards.first()
       await expect(first).toContainText(text)
       for (const [target, address] of [
         [first.getByRole('button', { name: /支付/ }), cashier],
@@ -311,14 +308,14 @@ test.describe('the centre', () => {
     await app.scrollToEnd()
     for (const release of [nextPage, () => {}]) {
       await app.reply('ManageUser/DeleteOrder', null)
-      await app.tap('删除订单', cards(app).nth(1))
+      await app.tap('删除订单', app.cards.nth(1))
       rows.splice(1, 1)
       await app.answer('是否执行此操作')
-      await expect(cards(app).nth(1)).toContainText(rows[1]!.Orderdetailes.HotelName)
+      await expect(app.cards.nth(1)).toContainText(rows[1]!.Orderdetailes.HotelName)
       await release()
     }
     await scrollToLastPage(app)
-    await expect(cards(app).locator('h3')).toHaveText(rows.map(row => row.Orderdetailes.HotelName))
+    await expect(app.cards.locator('h3')).toHaveText(rows.map(row => row.Orderdetailes.HotelName))
   })
 
   test('does not bring a removed order back while the service still lists it', async ({ app }) => {
@@ -326,20 +323,20 @@ test.describe('the centre', () => {
     await serveByPages(app, rows)
     await openCentre(app)
     await app.reply('ManageUser/DeleteOrder', null)
-    await app.tap('删除订单', cards(app).first())
+    await app.tap('删除订单', app.cards.first())
     await app.answer('是否执行此操作')
     await app.says('删除成功')
     await scrollToLastPage(app)
-    await expect(cards(app).locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
+    await expect(app.cards.locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
   })
 
   test('asks for the first page again after a refresh that failed', async ({ app }) => {
     await openCentre(app)
     await scrollToLastPage(app)
-    await app.tap('去支付', cards(app).first())
+    await app.tap('去支付', app.cards.first())
     await app.pay()
     await app.at('/pages/main/hotel/payment-success')
-    await app.intercept(HOTEL_ORDERS, route => route.abort(), 2)
+    await app.drop(HOTEL_ORDERS, 2)
     await app.back()
     await expect(app.top.getByRole('button', { name: '重新加载' })).toBeAttached()
     const { length } = app.sent(HOTEL_ORDERS)
@@ -362,19 +359,19 @@ test.describe('the centre', () => {
       await route.fallback()
     }
     await app.intercept(HOTEL_ORDERS, slowSecondPage, Infinity)
-    await cards(app).nth(20).getByRole('link').click()
+    await app.cards.nth(20).getByRole('link').click()
     await app.at(HOTEL_DETAILS)
     const firstPage = app.page.waitForResponse(/ManageUserList/i)
     await app.back()
     await (await firstPage).finished()
     await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('2')
-    await expect(cards(app)).toHaveCount(24)
+    await expect(app.cards).toHaveCount(24)
     // One more moves the tenth onto the second page.
     rows.unshift(hotelRow(25))
     release()
     await expect.poll(() => app.sent(HOTEL_ORDERS).at(-1)!.Page).toBe('3')
     await expect(app.top.getByText('数据加载中...')).toBeHidden()
-    await expect(cards(app).locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
+    await expect(app.cards.locator('h3')).toHaveText(rows.slice(1).map(row => row.Orderdetailes.HotelName))
   })
 
   test('after a refusal it asks again only when it is told to', async ({ app }) => {
@@ -445,15 +442,15 @@ test.describe('the centre', () => {
       await app.scrollToEnd()
       expect(await app.toasts()).toContain('没有更多了！')
     }).toPass()
-    await expect(cards(app)).toHaveCount(5)
+    await expect(app.cards).toHaveCount(5)
     expect(app.sent('jutk/LLYOrderList').map(form => form.page)).toEqual(['1', '1', '2'])
   })
 
   test('opens the change of a flight only when the airline allows it', async ({ app }) => {
     await openCentre(app, '机票订单')
-    await app.tap('改签', cards(app).last())
+    await app.tap('改签', app.cards.last())
     await app.answer('航班已起飞，无法改签')
-    await app.tap('改签', cards(app).nth(2))
+    await app.tap('改签', app.cards.nth(2))
     await app.at('/pages/airTicket/order/rescheduling')
     expect(app.sent('Flight/ChangeSearch')[1]).toMatchObject({ orderNo: app.query().order, changeDate: '2027-03-10' })
   })
@@ -475,7 +472,7 @@ test.describe('the centre', () => {
 
   test('shows the reservations of a voucher and pays a supplement', async ({ app }) => {
     await openCentre(app, '预售订单')
-    const byPhone = cards(app).nth(2)
+    const byPhone = app.cards.nth(2)
     await app.tap('线上预约', byPhone)
     await app.tap('查看详情', byPhone)
     await expect(byPhone).toContainText('暂无预约')
@@ -488,7 +485,7 @@ test.describe('the centre', () => {
     await expect(app.top).not.toContainText('线上预约')
     await app.back()
 
-    const voucher = cards(app).nth(1)
+    const voucher = app.cards.nth(1)
     await app.tap('线上预约', voucher)
     await app.at('/pages/recreation/order/online-booking')
     await app.back()
@@ -541,7 +538,7 @@ test.describe('an action asks first, keeps the order when refused, and runs once
         await openCentre(app, kind)
         // At the end of the list, where a removal makes the page scroll. The deals come four to a page.
         await app.scrollToEnd()
-        if (kind === '周边游订单') await expect(cards(app)).toHaveCount(5)
+        if (kind === '周边游订单') await expect(app.cards).toHaveCount(5)
         const before = await states(app).allTextContents()
         const calls = app.sent(path).length
         const button = card(app, state).getByRole('button', { name: label })
@@ -572,7 +569,7 @@ test.describe('an action asks first, keeps the order when refused, and runs once
 test.describe('the lists of one kind', () => {
   test('hotel orders: no tab is marked for all of them, and the last one leaves the hint', async ({ app }) => {
     await app.open(HOTEL_LIST, { as: REGULAR })
-    await expect(cards(app)).toHaveCount(5)
+    await expect(app.cards).toHaveCount(5)
     await expect(app.top.getByRole('tab', { selected: true })).toHaveCount(0)
     await app.top.getByRole('tab', { name: '待付款' }).click()
     await app.tap('取消订单')
@@ -583,8 +580,8 @@ test.describe('the lists of one kind', () => {
     // It has no state text now, and must not pass for a booking that stands.
     await app.tap('退款/售后')
     await expect(states(app)).toHaveText(['', '已退款'])
-    await expect(cards(app).first().locator('footer')).toHaveCSS('filter', 'grayscale(1)')
-    await expect(cards(app).last().locator('footer')).toHaveCSS('filter', 'none')
+    await expect(app.cards.first().locator('footer')).toHaveCSS('filter', 'grayscale(1)')
+    await expect(app.cards.last().locator('footer')).toHaveCSS('filter', 'none')
   })
 
   test('goods orders: by group, and on their own page by supplier', async ({ app }) => {
@@ -617,7 +614,7 @@ test.describe('the lists of one kind', () => {
     venue: '/pages/recreation/order/list',
   }))
     test(`${name} orders: the list learns of a payment made on the page above`, async ({ app }) => {
-      const unpaid = cards(app).getByRole('button', { name: /支付/ })
+      const unpaid = app.cards.getByRole('button', { name: /支付/ })
       await app.open(list, { as: REGULAR })
       await expect(unpaid).toHaveCount(1)
       await unpaid.click()
@@ -631,7 +628,7 @@ test.describe('the lists of one kind', () => {
   test('a row may lack its details and a page its order; an ended login leads to the sign-in', async ({ app }) => {
     await app.reply(HOTEL_ORDERS, [null, { pk_id: 1, Orderdetailes: null }, 'x'])
     await app.open(HOTEL_LIST, { as: VIP })
-    await expect(cards(app).first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')
+    await expect(app.cards.first()).toContainText('入住：无离开：无房型：无（无早）房间数：0')
     await app.open(GOODS_DETAILS)
     await expect(app.top.getByText('订单不存在')).toBeVisible()
     await app.open(CENTRE, { stored: { LoginUserToken: 'ended' } })

@@ -213,12 +213,12 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
   test(`${name}: is paid on the phone, confirmed, and leads to its order`, async ({ app }) => {
     const keys = await unpaidOrder(app, kind)
     await open(app, [kind.cashiers[0]!, kind.query(keys)])
-    for (const text of kind.shows) await expect(app.top).toContainText(text)
+    for (const text of kind.shows) await app.sees(text)
     await app.pay()
 
     await at(app, kind.result(keys))
     expect(app.sent('Pay/GoPay')).toEqual([{ ...kind.sent(keys), PayChannel: '0', TradeType: '3', moduleType: '0' }])
-    for (const text of [`订单编号：${keys.number}`, ...kind.confirms]) await expect(app.top).toContainText(text)
+    for (const text of [`订单编号：${keys.number}`, ...kind.confirms]) await app.sees(text)
     await app.tap(kind.button ?? '查看订单')
     await at(app, kind.order(keys))
     await expect(app.page.locator('[data-page]')).toHaveCount(1)
@@ -226,7 +226,7 @@ for (const [name, kind] of Object.entries<Kind>(kinds)) {
     const [result, query] = kind.result(keys)
     await open(app, [result, { ...query, showdetail: '0' }])
     if (kind.showsDetail) await at(app, kind.order(keys))
-    else await expect(app.top).toContainText(`订单编号：${keys.number}`)
+    else await app.sees(`订单编号：${keys.number}`)
   })
 
   test(`${name}: a payment in the browser is noticed on return, and never asked for again`, async ({ app }) => {
@@ -388,7 +388,7 @@ test('one payment is under way from the tap to the answer, also on a second cash
   await expect.poll(phone.asked).toHaveLength(1)
   await app.tap('下一步')
 
-  await app.page.evaluate(url => (location.hash = url), address([hotel.cashiers[1]!, both(keys)]))
+  await app.goTo(address([hotel.cashiers[1]!, both(keys)]))
   await at(app, [hotel.cashiers[1]!])
   await app.tap('立即支付')
   await app.tap('下一步')
@@ -422,7 +422,7 @@ test('a list that was opened meanwhile hears of the phone’s late answer', asyn
   await comeBack(app)
   await app.page.clock.fastForward(3000)
   await expect(app.mask).toBeHidden()
-  await app.page.evaluate(url => (location.hash = url), '/pages/recreation/order/presell-list')
+  await app.goTo('/pages/recreation/order/presell-list')
   await app.sees('未支付')
   await app.reply('Presell/Ulist', [])
   await phone.answer(0, 'succeed')
@@ -439,10 +439,10 @@ test('a payment that the phone has reported is confirmed, whatever the order’s
     await app.tap('下一步')
     await app.answer('微信支付', '确认支付')
     await at(app, kind.result(keys))
-    await expect(app.top).toContainText(/订单支付(成功|完成)！/)
+    await app.sees(/订单支付(成功|完成)！/)
     // By its address it knows of no payment.
     await app.page.reload()
-    await expect(app.top).toContainText('暂未查到支付结果')
+    await app.sees('暂未查到支付结果')
   }
 })
 
@@ -500,14 +500,14 @@ test('an order paid in the browser is not paid again when the return went unnoti
   await app.tap('立即支付')
   await app.tap('下一步')
   await at(app, hotel.result(keys))
-  await expect(app.top).toContainText('支付方式：支付宝支付')
+  await app.sees('支付方式：支付宝支付')
   expect(app.sent('Pay/GoPay')).toHaveLength(1)
 })
 
 test('a second tap opens no second payment page, nor does an order of which nothing can be learnt', async ({ app }) => {
   await app.keepMotion()
   await openSheet(app, hotel)
-  await app.intercept(HOTEL_STATE, route => route.abort(), Infinity)
+  await app.drop(HOTEL_STATE, Infinity)
   const next = await app.sheet.getByRole('button', { name: '下一步' }).elementHandle()
   await leaveForBrowser(app)
   await next!.dispatchEvent('click')
@@ -533,16 +533,13 @@ test('a reply that comes after the traveller has left asks for no money', async 
   await app.at('/pages/tabBar/home/index')
   await release()
 
-  await app.page.evaluate(url => (location.hash = url), address([hotel.cashiers[0]!, both(keys)]))
+  await app.goTo(address([hotel.cashiers[0]!, both(keys)]))
   await app.pay()
   await at(app, hotel.result(keys))
 })
 
 test('a lost request and an unsafe payment address end like a refusal', async ({ app }) => {
-  for (const spoil of [
-    () => app.intercept('Pay/GoPay', route => route.abort()),
-    () => app.reply('Pay/GoPay', { pay_url: 'javascript:alert(1)' }),
-  ]) {
+  for (const spoil of [() => app.drop('Pay/GoPay'), () => app.reply('Pay/GoPay', { pay_url: 'javascript:alert(1)' })]) {
     const keys = await openSheet(app, hotel)
     await spoil()
     await app.tap('下一步')
@@ -561,7 +558,7 @@ test('the hotel cashier shows points and offers bargaining where the order allow
   }
 
   await openWith({ iHotelId: 1, iBalanceAmount: 35, OrderType: 4 })
-  await expect(app.top).toContainText('讨价还价')
+  await app.sees('讨价还价')
   await expect(points).toHaveText('积分支付（35）')
   // They can't pay an order.
   await expect(points).toBeDisabled()
@@ -585,19 +582,19 @@ test('an order that cannot be loaded cannot be paid', async ({ app }) => {
   for (const kind of Object.values<Kind>(kinds)) {
     await open(app, [kind.cashiers[0]!])
     if (kind !== flight) await app.answer('订单不存在')
-    await expect(app.top).toContainText('订单出错了')
+    await app.sees('订单出错了')
     await expect(app.top).not.toContainText('立即支付')
   }
   await app.reply(presell.detail, [])
   await open(app, [presell.cashiers[0]!, { order: 'YS1' }])
-  await expect(app.top).toContainText('订单出错了')
+  await app.sees('订单出错了')
 })
 
 test('on a refusal, a room’s result page confirms all the same; a venue’s and a tour’s lead on', async ({ app }) => {
   const unknown = { id: '1', number: 'X1' }
   await open(app, hotel.result(unknown))
   await app.answer('订单不存在')
-  await expect(app.top).toContainText(/订单支付成功！.*支付方式：未知/)
+  await app.sees(/订单支付成功！.*支付方式：未知/)
   await app.tap('返回个人中心')
   await app.at('/pages/tabBar/my/index')
 
@@ -614,7 +611,7 @@ test('an order that the service calls unpaid is not confirmed', async ({ app }) 
   for (const kind of Object.values<Kind>(kinds)) {
     const keys = await unpaidOrder(app, kind)
     await open(app, kind.result(keys))
-    await expect(app.top).toContainText('暂未查到支付结果')
+    await app.sees('暂未查到支付结果')
     await expect(app.top).not.toContainText(/支付成功|支付完成/)
     await app.tap(kind.button ?? '查看订单')
     await at(app, kind.order(keys))
@@ -642,12 +639,12 @@ test('a result page waits for a service that hears of the payment late', async (
   await app.reply('Order/Detail', { OrderNumber: 'H1' })
   await app.reply(HOTEL_STATE, { status: 0 })
   await open(app, hotel.result({ id: '1', number: 'H1' }))
-  await expect(app.top).toContainText('支付方式：积分支付')
+  await app.sees('支付方式：积分支付')
 
   await app.reply(kinds.venue.detail, { OrderNo: 'V1', status: 1 })
   await app.reply(kinds.venue.detail, { OrderNo: 'V1', status: 0 })
   await open(app, kinds.venue.result({ id: '1', number: 'V1' }))
-  await expect(app.top).toContainText('订单支付完成！')
+  await app.sees('订单支付完成！')
 })
 
 test('a round trip is one payment over both orders', async ({ app }) => {
@@ -656,7 +653,7 @@ test('a round trip is one payment over both orders', async ({ app }) => {
   })
   await app.reply(flight.detail, [leg('CZ1', 600.1, '甲'), leg('CZ2', 500.2, '乙')])
   await open(app, [flight.cashiers[0]!, { order: 'A,B' }])
-  await expect(app.top).toContainText(/CZ1.*CZ2乘机人甲：1\s*合计：￥1100\.30/)
+  await app.sees(/CZ1.*CZ2乘机人甲：1\s*合计：￥1100\.30/)
   await expect.poll(() => app.sent('ManageUser/FlightOrderList'), 'the cashier has asked for the state').toHaveLength(1)
   await app.reply('Pay/GoPay', '')
   await app.reply('ManageUser/FlightOrderList', [
@@ -665,7 +662,7 @@ test('a round trip is one payment over both orders', async ({ app }) => {
   ])
   await app.tap('立即支付')
   await app.tap('下一步')
-  await expect(app.top).toContainText('订单编号：A,B支付金额：￥1100.30下单时间')
+  await app.sees('订单编号：A,B支付金额：￥1100.30下单时间')
   expect(app.sent('Pay/GoPay')).toMatchObject([{ OrderNumber: 'A,B', OrderId: 'A,B' }])
 })
 

@@ -18,14 +18,14 @@ const toTab = (app: App, text: string) => app.tap(text, app.top.getByRole('navig
 async function openSettings(app: App, stored?: Record<string, unknown>) {
   await app.open(MY, { as: REGULAR, stored })
   await app.tap('设置')
-  await expect(app.top).toContainText(REGULAR)
+  await app.sees(REGULAR)
 }
 
 test.describe('the my tab', () => {
   test('sends a visitor to the sign-in, and shows them as a member afterwards', async ({ app }) => {
     await app.open(MY)
-    await expect(app.top).toContainText('普通：*****')
-    await expect(app.top).toContainText('版权所有 © 2027')
+    await app.sees('普通：*****')
+    await app.sees('版权所有 © 2027')
     await app.tap('《隐私政策》')
     await app.at('/pages/login/policy')
     await app.back()
@@ -35,7 +35,7 @@ test.describe('the my tab', () => {
     await app.at(LOGIN, { url: 'pages/tabBar/my/index' })
     await app.signIn(REGULAR)
     await app.at(MY)
-    await expect(app.top).toContainText('手机号：138****8000')
+    await app.sees('手机号：138****8000')
 
     for (const [label, path, query] of [
       ['待确认', '/pages/user/my/allOrder', { type: '2' }],
@@ -50,7 +50,7 @@ test.describe('the my tab', () => {
   })
 
   test('never asks a member to sign in because their record was lost', async ({ app, page }) => {
-    const lost = () => app.intercept('ManageUser/GetMember', route => route.abort())
+    const lost = () => app.drop('ManageUser/GetMember')
     await lost()
     await app.open(MY, { as: REGULAR })
     await expect(app.top.getByRole('button', { name: '重新加载' })).toBeVisible()
@@ -84,7 +84,7 @@ test.describe('the my tab', () => {
     await expect(app.sheet).toContainText('s后获取')
     await app.fill('请输入验证码', '123456')
     await app.tap('绑定')
-    await expect(app.top).toContainText('手机号：135****5000')
+    await app.sees('手机号：135****5000')
     expect(app.sent('ManageUser/GetMember')).toHaveLength(1)
   })
 
@@ -95,7 +95,7 @@ test.describe('the my tab', () => {
     await expect(app.sheet).toContainText('20元现金券')
     await app.back()
     await app.tap('设置')
-    await expect(app.top).toContainText(VIP)
+    await app.sees(VIP)
     await app.back()
     await expect.poll(() => app.sent('ManageUser/GetMember')).toHaveLength(3)
     expect(app.sent(path)).toHaveLength(1)
@@ -121,8 +121,8 @@ test.describe('the my tab', () => {
     await app.reply('base/AppCheck', { check: false })
     await app.reply('ManageUser/GetMember', { UserId: 7, VipStatus: 2, WaitingPayCount: 3, WaitConfirmCount: 0 })
     await app.open(OLDER, { as: VIP })
-    await expect(app.top).toContainText('VIP:7')
-    await expect(app.top).toContainText(/待付款\s*3\s*待确认\s*已确认/)
+    await app.sees('VIP:7')
+    await app.sees(/待付款\s*3\s*待确认\s*已确认/)
     await expect(app.top).not.toContainText('其他订单')
     await app.tap('已结算')
     await app.at('/pages/user/my/new-profit-detail', { type: '2' })
@@ -162,7 +162,7 @@ test.describe('the settings', () => {
     await app.fill('短信验证码', '123456')
     await app.tap('更换')
     await expect(app.sheet).toBeHidden()
-    await expect(app.top).toContainText(NEWCOMER)
+    await app.sees(NEWCOMER)
     const after = await app.storage()
     expect(after).toMatchObject({
       userPhone: NEWCOMER,
@@ -177,7 +177,7 @@ test.describe('the settings', () => {
 
     await app.back()
     await app.page.reload()
-    await expect(app.top).toContainText(/小雨.*135\*{4}5000/s)
+    await app.sees(/小雨.*135\*{4}5000/s)
     const avatar = app.top.locator('img[src*=upload]')
     await expect.poll(() => avatar.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
   })
@@ -214,7 +214,7 @@ test.describe('the settings', () => {
     await app.tap('2027年3月20日')
     await app.tap('2027年3月22日')
     await app.tap('完成')
-    await expect(app.top).toContainText('03月20日')
+    await app.sees('03月20日')
     await toTab(app, '我的')
     await app.tap('设置')
 
@@ -226,12 +226,12 @@ test.describe('the settings', () => {
 
     await app.tap('退出登录')
     await app.answer('是否退出登录')
-    await expect(app.top).toContainText('请登录/注册')
+    await app.sees('请登录/注册')
     await expect(app.page.locator('[data-page]')).toHaveCount(1)
     await expect(app.top.getByText('￥0', { exact: true })).toHaveCount(3)
     expect(await app.storage()).toEqual({ ...kept, auth: expect.any(String), 'first-open': '开启' })
     await toTab(app, '酒店')
-    await expect(app.top).toContainText('03月10日')
+    await app.sees('03月10日')
   })
 
   test('a sign-out holds when its answer is lost, and when the login had expired', async ({ app }) => {
@@ -239,7 +239,7 @@ test.describe('the settings', () => {
     await app.lose('Person/Logout')
     await app.tap('退出登录')
     await app.answer('是否退出登录')
-    await expect(app.top).toContainText('请登录/注册')
+    await app.sees('请登录/注册')
     await expect(app.modal).toHaveCount(0)
     expect(await app.storage()).not.toHaveProperty('DeviceNumber')
 
@@ -247,7 +247,7 @@ test.describe('the settings', () => {
     await app.sandbox('control/end-sessions')
     await app.tap('退出登录')
     await app.answer('是否退出登录')
-    await expect(app.top).toContainText('请登录/注册')
+    await app.sees('请登录/注册')
     expect(await app.storage()).not.toHaveProperty('DeviceNumber')
 
     await openSettings(app, { DeviceNumber: 'vn-1' })
@@ -255,7 +255,7 @@ test.describe('the settings', () => {
     await app.store({ LoginUserToken: '' })
     await app.tap('退出登录')
     await app.answer('是否退出登录')
-    await expect(app.top).toContainText('请登录/注册')
+    await app.sees('请登录/注册')
   })
 
   test('delete the account, which can be taken back', async ({ app }) => {
@@ -275,7 +275,7 @@ test.describe('the settings', () => {
     await app.answer('是否确认恢复当前用户')
     await app.tap('请登录/注册')
     await app.signIn(REGULAR)
-    await expect(app.top).toContainText('林晓雨')
+    await app.sees('林晓雨')
   })
 })
 
@@ -289,11 +289,11 @@ test('keeps shipping addresses', async ({ app }) => {
   await app.fill('手机号码', '12345678901')
   await app.tap('添加')
   await app.says('请填写正确的手机号码')
-  await expect(app.top.getByPlaceholder('手机号码')).toBeFocused()
+  await expect(app.field('手机号码')).toBeFocused()
   await app.fill('手机号码', NEWCOMER)
   await app.tap('添加')
   await app.tap('确定', app.sheet)
-  await expect(app.top).toContainText('北京市 北京市 西城区')
+  await app.sees('北京市 北京市 西城区')
   await app.tap('添加')
   await app.says('请填写详细地址')
   await app.fill(STREET, street)
@@ -306,7 +306,7 @@ test('keeps shipping addresses', async ({ app }) => {
   expect(app.sent('ManageUser/ReceivingAddressAdd')).toHaveLength(1)
 
   await app.tap('编辑')
-  await expect(app.top.getByPlaceholder(STREET)).toHaveValue(street)
+  await expect(app.field(STREET)).toHaveValue(street)
   expect(app.query()).toEqual({})
   await app.tap('北京市 北京市 西城区')
   // A mouse drags the wheel by two provinces, and turns it back by one.
@@ -351,7 +351,7 @@ test('the list never offers the old address for editing', async ({ app }) => {
   await expect(app.top.locator('main ul')).toHaveAttribute('inert')
   await release()
   await app.tap('编辑')
-  await expect(app.top.getByPlaceholder(STREET)).toHaveValue('花城大道 8 号')
+  await expect(app.field(STREET)).toHaveValue('花城大道 8 号')
 
   await app.refuse('ManageUser/ReceivingAddressList', '系统繁忙')
   await app.back()
@@ -382,7 +382,7 @@ test.describe('after a stay', () => {
     await expect(app.top).not.toContainText('/ 4')
     const addresses = await pictures.locator('img').evaluateAll(all => all.map(img => img.getAttribute('src')))
     await app.tap('删除图片')
-    await expect(app.top).toContainText('3 / 4')
+    await app.sees('3 / 4')
 
     await app.refuse('ManageUser/RoomOrderComment', '系统繁忙')
     await app.tap('提交')
@@ -444,7 +444,7 @@ test.describe('after a stay', () => {
     await app.open(`${INVOICE}?id=${goods.mallOrders.find(order => order.status === 4)!.Id}&typeid=701&type=1`)
     await app.fill('请填写抬头名称', '周舟')
     await release()
-    await expect(app.top).toContainText('林晓雨')
+    await app.sees('林晓雨')
     await app.fill('请填写收件邮箱', 'zhou@example.com')
     await app.tap('提交申请')
     await app.at('/pages/user/order/store-order-list', { type: '5' })

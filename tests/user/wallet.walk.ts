@@ -7,10 +7,9 @@ const WECHAT = '/pages/user/withdrawals/wechat'
 const RECORDS = '/pages/user/my/withdrawals-record'
 
 const amount = (app: App) => app.top.getByRole('textbox', { name: '提现金额' })
-const rows = (app: App) => app.top.getByRole('article')
 
 const scrollUntil = (app: App, count: number) =>
-  expect.poll(() => app.scrollToEnd().then(() => rows(app).count())).toBe(count)
+  expect.poll(() => app.scrollToEnd().then(() => app.cards.count())).toBe(count)
 
 async function balanceShown(app: App) {
   const line = await app.top.getByText(/^可提现金额 ￥[\d.]+ 元$/).innerText()
@@ -28,9 +27,9 @@ test.describe('withdrawing', () => {
     await app.open(CHANNELS, { as: REGULAR })
     await app.tap('提现到支付宝')
     await expect(amount(app)).toBeFocused()
-    await expect(app.top).toContainText('额外扣除 ￥0.00 元服务费')
+    await app.sees('额外扣除 ￥0.00 元服务费')
     await amount(app).fill('150')
-    await expect(app.top).toContainText('额外扣除 ￥10.50 元税费')
+    await app.sees('额外扣除 ￥10.50 元税费')
     await app.tap('提现至支付宝')
     await app.says('请先绑定支付宝账号')
 
@@ -48,12 +47,12 @@ test.describe('withdrawing', () => {
     await app.answer('绑定成功')
 
     await app.tap('林晓雨 lin+a&b@example.com')
-    await expect(app.top.getByPlaceholder('请填写支付宝账号')).toHaveValue('lin+a&b@example.com')
+    await expect(app.field('请填写支付宝账号')).toHaveValue('lin+a&b@example.com')
     // A link could otherwise put a stranger's account there.
     await app.at(BINDING)
     expect(app.query()).toEqual({})
     await app.back()
-    await page.evaluate(url => (location.hash = url), `${BINDING}?AlipayUserName=陌生人&AlipayAccount=a@example.com`)
+    await app.goTo(`${BINDING}?AlipayUserName=陌生人&AlipayAccount=a@example.com`)
     await app.at(BINDING)
     for (const field of ['请填写真实姓名', '请填写支付宝账号']) await expect(app.field(field)).toHaveValue('')
     await app.back()
@@ -74,10 +73,10 @@ test.describe('withdrawing', () => {
     expect(app.sent('ManageUser/CashUser')).toMatchObject([{ CashAmount: '150', WithdrawPayType: '4' }])
 
     await app.tap('完成')
-    await expect(rows(app).first()).toHaveText(/申请提现：￥150元审核中$/)
+    await expect(app.cards.first()).toHaveText(/申请提现：￥150元审核中$/)
     await review(app, '同意提现')
     await page.reload()
-    await expect(rows(app).first()).toContainText('实际到账：￥139.5元')
+    await expect(app.cards.first()).toContainText('实际到账：￥139.5元')
     await app.back()
     await app.at(CHANNELS)
   })
@@ -94,7 +93,7 @@ test.describe('withdrawing', () => {
 
     await review(app, '拒绝提现')
     await app.open(RECORDS)
-    await expect(rows(app).first()).toHaveText(/收款账户实名信息不符审核失败$/)
+    await expect(app.cards.first()).toHaveText(/收款账户实名信息不符审核失败$/)
     await app.open(WECHAT)
     expect(await balanceShown(app)).toBe(balance)
   })
@@ -155,7 +154,7 @@ test.describe('withdrawing', () => {
     await app.sees('可提现金额 ￥-- 元')
     await expect(app.top).not.toContainText(binding)
     await app.tap('重新加载')
-    await expect(app.top).toContainText('额外扣除 ￥0.35 元税费')
+    await app.sees('额外扣除 ￥0.35 元税费')
     await app.sees(binding)
   })
 
@@ -173,10 +172,10 @@ test.describe('withdrawing', () => {
     await app.open('/pages/user/withdrawals/unionpay')
     await app.tap('全部提现')
     await expect(amount(app)).toHaveValue('100.00')
-    await expect(app.top).toContainText('额外扣除 ￥0.70 元服务费')
+    await app.sees('额外扣除 ￥0.70 元服务费')
     await app.tap('提现到储蓄卡')
     await app.tap('添加银行卡')
-    await expect(app.top).toContainText('请绑定持卡人本人的银行卡')
+    await app.sees('请绑定持卡人本人的银行卡')
     await app.back()
     await app.tap('招商银行')
     await app.tap('提现至储蓄卡')
@@ -190,7 +189,7 @@ test.describe('earnings', () => {
 
   test('another period starts anew, and a late page of the former one never shows', async ({ app }) => {
     await app.open(DETAILS, { as: REGULAR })
-    await expect(app.top).toContainText(/6\s*订单量\s*￥31.22\s*待结算收益/)
+    await app.sees(/6\s*订单量\s*￥31.22\s*待结算收益/)
     await scrollUntil(app, 6)
     expect(app.sent('Meituan/MemberOrders').map(form => form.PageNumber)).toEqual(['1', '2'])
 
@@ -198,11 +197,11 @@ test.describe('earnings', () => {
     await app.tap('全部')
     await expect.poll(() => app.sent('Meituan/MemberOrders')).toHaveLength(3)
     await app.tap('上月')
-    await expect(rows(app).first()).toContainText('岭南茶舍')
+    await expect(app.cards.first()).toContainText('岭南茶舍')
     await release()
-    await expect(rows(app)).toHaveCount(4)
+    await expect(app.cards).toHaveCount(4)
     await app.tap('待结算')
-    await expect(app.top).toContainText('无相关订单')
+    await app.sees('无相关订单')
     expect(app.sent('Meituan/MemberOrders').at(-1)).toMatchObject({ queryDate: '4', queryType: '1', PageNumber: '1' })
   })
 
@@ -214,11 +213,11 @@ test.describe('earnings', () => {
     await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
     await app.reply('Meituan/MemberOrders', { Data, Pages: 1 })
     await app.open(DETAILS, { as: REGULAR })
-    await expect(rows(app)).toHaveText([
+    await expect(app.cards).toHaveText([
       /2021-05-01 12:30:00已结算\s*饿了么订单\s*美团订单.*推广订单/,
       /^复制不知来处.*自购订单/,
     ])
-    await expect(rows(app).locator('img')).toHaveCount(2)
+    await expect(app.cards.locator('img')).toHaveCount(2)
     await app.tap('复制')
     await app.says('复制成功')
     expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('8801')
@@ -229,37 +228,37 @@ test.describe('earnings', () => {
     await app.open('/pages/user/my/new-profit-detail?type=1', { as: REGULAR })
     await app.tap('推广联盟')
     await release()
-    await expect(app.top).toContainText('累计已结算：￥76.23')
+    await app.sees('累计已结算：￥76.23')
     await app.tap('自营联盟')
     // Its first page, of three, came while the other tab was shown.
-    await expect(rows(app).nth(3)).toBeVisible()
-    const first = /\d{14}/.exec((await rows(app).first().textContent())!)![0]
+    await expect(app.cards.nth(3)).toBeVisible()
+    const first = /\d{14}/.exec((await app.cards.first().textContent())!)![0]
     await app.refuse('ManageUser/DeleteProfit', '暂时无法删除')
     await app.tap('删除')
     await app.answer('确定删除这条记录？')
     await app.answer('暂时无法删除')
-    await expect(app.top).toContainText(first)
+    await app.sees(first)
     await app.tap('删除')
     await app.answer('确定删除这条记录？')
     await expect(app.top).not.toContainText(first)
     await scrollUntil(app, 11)
 
     await app.tap('推广联盟')
-    await expect(app.top).toContainText('累计已结算：￥76.23')
+    await app.sees('累计已结算：￥76.23')
     await app.tap('自营联盟')
-    await expect(rows(app)).toHaveCount(11)
+    await expect(app.cards).toHaveCount(11)
   })
 
   test('the settlement page shows what its type asks for', async ({ app }) => {
     await app.open('/pages/user/my/balance?type=1', { as: REGULAR })
-    await expect(rows(app).first()).toContainText('提现时间：')
-    await expect(app.top).toContainText('提现记录')
+    await expect(app.cards.first()).toContainText('提现时间：')
+    await app.sees('提现记录')
     await expect(app.top).not.toContainText(/产品名称|推广联盟/)
 
     await app.open('/pages/user/my/balance?type=2')
-    await expect(rows(app).first()).toContainText(/下单时间：.*产品名称：/)
+    await expect(app.cards.first()).toContainText(/下单时间：.*产品名称：/)
     await app.tap('推广联盟')
-    await expect(app.top).toContainText('共计：￥37.45')
+    await app.sees('共计：￥37.45')
     const kinds = app.sent('ManageUser/NewProfitDetail').filter(form => form.Page === '1')
     expect(kinds.map(form => form.type)).toEqual(['2', '3'])
   })

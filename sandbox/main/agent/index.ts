@@ -2,7 +2,7 @@ import { AgentBankType, Joined } from '../../../src/services/agent'
 import { Period } from '../../../src/services/wallet'
 import { partnerOrders } from '../../data/earnings'
 import { cycle } from '../../data/hotels'
-import { done, picture, refuse, total, type Area, type Handlers } from '../../endpoint'
+import { pageCount, pageOf, picture, refuse, total, totalAmount, type Area, type Handlers } from '../../endpoint'
 import { manager, officeAccounts, signInOffice } from '../../offices'
 import {
   addPastPayouts,
@@ -13,8 +13,7 @@ import {
   payoutsOf,
   type PayoutChannel,
 } from '../../payouts'
-import { pageOf } from '../../purchase'
-import { addDays, dayText, timeText } from '../../time'
+import { addDays, dayText, newestFirst, timeText } from '../../time'
 import { seed, table, type World } from '../../world'
 import { bankCoded } from '../office/banks'
 import { inPeriod, REBATE_DAYS, rebatePage, type Rebate } from '../wallet'
@@ -36,7 +35,7 @@ const rebates = table(world =>
       const bought = { platform, title, price, amount, picture: image ? picture(image) : '' }
       return { id: index, owner: 1, created, number, ...bought, level: 1, settled: age >= REBATE_DAYS }
     })
-    .sort((a, b) => +b.created - +a.created),
+    .sort(newestFirst),
 )
 
 const customers = table(world =>
@@ -97,7 +96,7 @@ const handlers: Handlers = {
       TotalCustomer: customers(world).length,
       HasRebates: payoutBalance(world, account, earned(world)),
       WaitRebates: amountOf(rebates(world), false),
-      Credit: total(payoutsOf(world, account), payout => (payout.state === 'paid' ? payout.amount : 0)),
+      Credit: totalAmount(payoutsOf(world, account).filter(payout => payout.state === 'paid')),
       HasOpenId: 1,
     }
   },
@@ -116,22 +115,20 @@ const handlers: Handlers = {
   'Meituan/AgentCustomerInfo': ({ queryDate, PageNumber, PageSize }, call) => {
     manager(call, 'agent')
     const rows = joinedIn(call.world, +queryDate)
-    return { Count: rows.length, Pages: Math.ceil(rows.length / +PageSize), Data: pageOf(rows, PageNumber, PageSize) }
+    return { Count: rows.length, Pages: pageCount(rows, PageSize), Data: pageOf(rows, PageNumber, PageSize) }
   },
 
   'Meituan/AgentBankInfo': ({ BankType }, call) => {
-    const bound = payoutAccount(call.world, manager(call, 'agent'), channelOf(BankType))
-    return { Account: bound?.number ?? '', BankName: bound?.bank ?? '', AccountName: bound?.name ?? '' }
+    const { number, bank, name } = payoutAccount(call.world, manager(call, 'agent'), channelOf(BankType))
+    return { Account: number, BankName: bank, AccountName: name }
   },
 
-  'Meituan/AgentModifyBankInfo': ({ BankType, AccountName, Account, BankCode }, call) => {
+  'Meituan/AgentModifyBankInfo': ({ BankType, AccountName, Account, BankCode }, call) =>
     bindPayoutAccount(call.world, manager(call, 'agent'), channelOf(BankType), {
       name: AccountName,
       number: Account,
       bank: bankCoded(BankCode).BankName,
-    })
-    return done('绑定成功')
-  },
+    }),
 
   'Meituan/AgentWithdraw': ({ Amount, BankType }, call) =>
     askPayout(call.world, manager(call, 'agent'), channelOf(BankType), Amount, earned(call.world)),
@@ -139,7 +136,7 @@ const handlers: Handlers = {
   'Meituan/AgentWithdrawRecords': ({ PageNumber, PageSize }, call) => {
     const rows = payoutsOf(call.world, manager(call, 'agent'))
     return {
-      Pages: Math.ceil(rows.length / +PageSize),
+      Pages: pageCount(rows, PageSize),
       Data: pageOf(rows, PageNumber, PageSize).map(({ created, amount, received, state, decided, remark }) => ({
         Time: timeText(created),
         Amount: amount,

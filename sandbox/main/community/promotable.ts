@@ -1,16 +1,29 @@
 import type { Id } from '../../../src/services/envelope'
+import type { SalesHotel, SalesMerchant } from '../../../src/services/sales'
 import { plainCity } from '../../data/cities'
-import { Sale } from '../../data/hotels'
-import { presales, venueById, venueProducts, venues } from '../../data/venues'
-import type { Handlers } from '../../endpoint'
+import { Sale, type Hotel } from '../../data/hotels'
+import { isSold, presales, venueById, venueProducts, venues, type Venue } from '../../data/venues'
+import { pageOf, type Handlers } from '../../endpoint'
 import { ordersOf } from '../../orders'
-import { pageOf } from '../../purchase'
+import type { World } from '../../world'
 import { standingBookings } from '../hotel/roomOrder'
 import { roomsOf, rowsOf } from '../hotel/rooms'
 import { hotelsIn } from '../hotel/search'
 import { hotelById, stayFrom } from '../hotel/stay'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
+
+export const merchantRow = ({ id, name, hotelId = 0 }: Venue): SalesMerchant => ({
+  PoiID: id,
+  PoiName: name,
+  iHotelId: hotelId,
+})
+
+export const hotelRow = (world: World, { id, name }: Hotel): SalesHotel => ({
+  pk_id: id,
+  name,
+  iFunId: venues(world).find(venue => venue.hotelId === id)?.id ?? 0,
+})
 
 const bestSoldFirst = <Row extends { pk_id: Id }>(rows: Row[], soldIds: number[]) => {
   const sold = (row: Row) => soldIds.filter(id => id === +row.pk_id).length
@@ -21,7 +34,7 @@ export const promotable: Handlers = {
   'HotelCommunityTheme/Select': ({ City, keywords, HotelId, PageSize }, { world }) =>
     (HotelId ? [hotelById(HotelId, world)] : hotelsIn(world, City).filter(one => one.name.includes(keywords.trim())))
       .slice(0, +PageSize)
-      .map(({ id, name }) => ({ pk_id: id, name, iFunId: venues(world).find(venue => venue.hotelId === id)?.id ?? 0 })),
+      .map(one => hotelRow(world, one)),
 
   'HotelCommunityTheme/FindNeighFun': ({ City, PoiName, iFunId, PageSize }, { world }) =>
     (iFunId
@@ -29,7 +42,7 @@ export const promotable: Handlers = {
       : venues(world).filter(one => one.city === plainCity(City) && one.name.includes(PoiName.trim()))
     )
       .slice(0, +PageSize)
-      .map(({ id, name, hotelId = 0 }) => ({ PoiID: id, PoiName: name, iHotelId: hotelId })),
+      .map(merchantRow),
 
   'HotelCommunityTheme/GetHotelRoomsAsync': ({ HotelId, name, OrderType, PageNumber, PageSize }, { world }) => {
     const rooms = roomsOf(hotelById(HotelId, world), Sale.regular)
@@ -64,7 +77,7 @@ export const promotable: Handlers = {
           ProductType: 0,
         })),
       ...venueProducts(world)
-        .filter(one => one.venueId === +FunId && one.onSale && one.review === undefined)
+        .filter(one => one.venueId === +FunId && isSold(one))
         .map(one => ({
           pk_id: one.id,
           FunId,

@@ -1,7 +1,7 @@
 import { cityNamed, kmFrom, spotIn } from '../../data/cities'
 import { shops } from '../../data/shops'
-import { picture, refuse, yuan, type Handlers } from '../../endpoint'
-import { countWithin, pageOf, placeOrder, type Shop } from '../../purchase'
+import { pageCount, pageOf, picture, refuse, yuan, type Handlers } from '../../endpoint'
+import { countWithin, placeOrder, type Shop } from '../../purchase'
 import { addDays, dayText } from '../../time'
 import { table, World } from '../../world'
 import { dealOrder } from './orders'
@@ -68,7 +68,7 @@ const packagesOf = ({ id, price }: { id: number; price: number }) =>
   ].map((one, index) => ({ ...one, sku_id: id * 10 + index, skukey: `sku-${id}-${index}` }))
 
 const paged = <Row>(rows: Row[], page: string, size: string) => ({
-  data: { data: pageOf(rows, page, size), last_page: Math.ceil(rows.length / (+size || 10)) },
+  data: { data: pageOf(rows, page, size), last_page: pageCount(rows, size) },
 })
 
 export const dealCatalogue: Handlers = {

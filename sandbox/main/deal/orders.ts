@@ -1,19 +1,8 @@
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
-import { done, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import {
-  addSample,
-  hide,
-  mine,
-  move,
-  myOrder,
-  pageOf,
-  purchaseKind,
-  SAMPLE_ADDRESS,
-  SAMPLE_ID_CARD,
-  type Purchase,
-} from '../../purchase'
+import { done, pageCount, pageOf, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
+import { addSample, hide, move, purchaseKind, SAMPLE_ADDRESS, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -55,7 +44,7 @@ const row = ({ id, number, created, paid, details }: Order<Deal>) => ({
 export const dealOrders: Handlers = {
   'jutk/LLYOrderList': ({ status, page, pageSize }, call) => {
     const listed = mine(call, dealOrder, TABS[status])
-    return { Data: pageOf(listed, page, pageSize).map(row), TotalPages: Math.ceil(listed.length / (+pageSize || 10)) }
+    return { Data: pageOf(listed, page, pageSize).map(row), TotalPages: pageCount(listed, pageSize) }
   },
 
   'Jutk/LLYOrderDetail': ({ OrderId, OrderNo }, call) =>

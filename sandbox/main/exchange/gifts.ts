@@ -1,6 +1,7 @@
 import type { PointProduct } from '../../../src/services/exchange'
-import { done, picture, refuse, total, type Call, type Handlers } from '../../endpoint'
-import { countWithin, mine, pageOf, placeOrder } from '../../purchase'
+import { done, pageOf, picture, refuse, total, type Call, type Handlers } from '../../endpoint'
+import { mine } from '../../orders'
+import { countWithin, placeOrder } from '../../purchase'
 import { traveller, visitor } from '../../users'
 import { table, World } from '../../world'
 import { addPoints, balancesOf, pointsAt } from '../hotel/points'
@@ -86,7 +87,7 @@ export const pointsGifts: Handlers = {
     const held = balancesOf(call.world, traveller(call).id)
     return {
       PointsAmount: total(held, one => one.points),
-      UsedPoints: -mine(call, exchangeOrder).reduce((sum, { details }) => sum + details.price * details.count, 0),
+      UsedPoints: -total(mine(call, exchangeOrder), ({ details }) => details.price * details.count),
       Data: held.map(({ hotel, points }) => ({ HotelId: hotel.id, HotelName: hotel.name, PointAmount: points })),
     }
   },

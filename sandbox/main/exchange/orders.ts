@@ -1,7 +1,7 @@
 import { shops } from '../../data/shops'
-import type { Handlers } from '../../endpoint'
-import type { OrderKind } from '../../orders'
-import { addSample, mine, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { pageOf, type Handlers } from '../../endpoint'
+import { mine, type OrderKind } from '../../orders'
+import { addSample, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed } from '../../world'
 

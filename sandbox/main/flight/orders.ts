@@ -1,8 +1,8 @@
 import type { ChangeFlightSegment } from '../../../src/services/flight'
 import { OrderType } from '../../../src/services/payment'
 import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
-import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import { addSample, hide, mine, mustBeIn, myOrder, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
+import { addOrder, mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
+import { addSample, hide, mustBeIn, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { travellers } from '../../users'
 import { seed, type World } from '../../world'
@@ -139,7 +139,7 @@ function row({ number, amount, created, paid, details }: Order<Ticket>) {
 export const flightOrders: Handlers = {
   'ManageUser/FlightOrderList': ({ Act, key }, call) => {
     if (Act === 'order_status') return legsOf(call, key).map(row)
-    if (Act !== 'delete') return slice(mine(call, flightOrder, TABS[Act]), Number(key) || 0, 10).map(row)
+    if (Act !== 'delete') return slice(mine(call, flightOrder, TABS[Act]), +key || 0).map(row)
     hide(myOrder(call, flightOrder, { number: key }), [0, CANCELLED, REFUNDED])
     return done('删除成功')
   },

@@ -1,6 +1,6 @@
 import { articleById, TRIP_CLASS, type Article } from '../../data/goods'
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
-import { countWithin, pageOf, placeOrder } from '../../purchase'
+import { done, pageOf, refuse, total, type Call, type Handlers } from '../../endpoint'
+import { countWithin, placeOrder } from '../../purchase'
 import { addDays } from '../../time'
 import { traveller, visitor } from '../../users'
 import { table, World } from '../../world'
@@ -97,7 +97,7 @@ export const cart: Handlers = {
       trip.release = release
       return { type: 1, mallOrderId: 0, orderNo: trip.number }
     }
-    const amount = [first, ...moreLines].reduce((sum, line) => sum + line.price * line.count, 0)
+    const amount = total([first, ...moreLines], line => line.price * line.count)
     const order = placeOrder(
       call,
       goodsOrder,

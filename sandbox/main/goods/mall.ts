@@ -1,7 +1,6 @@
 import type { MallGoodsCard } from '../../../src/services/goods/mall'
 import { articleById, goodsClasses, onSale, type Article } from '../../data/goods'
-import { picture, yuan, type Call, type Handlers } from '../../endpoint'
-import { pageOf } from '../../purchase'
+import { pageOf, picture, yuan, type Call, type Handlers } from '../../endpoint'
 import { posterPicture } from '../../qr'
 
 const card = ({ id, pictures, name, price, was, stock, shop }: Article): MallGoodsCard => ({

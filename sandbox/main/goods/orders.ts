@@ -1,18 +1,8 @@
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
-import { done, picture, yuan, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import {
-  addSample,
-  giveBack,
-  mine,
-  move,
-  myOrder,
-  pageOf,
-  purchaseKind,
-  SAMPLE_ADDRESS,
-  type Purchase,
-} from '../../purchase'
+import { done, pageOf, picture, total, yuan, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
+import { addSample, giveBack, move, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -59,7 +49,7 @@ const summary = ({ number, amount, details }: Order<Goods>) => ({
   ProductName: linesOf(details)
     .map(line => line.product)
     .join('、'),
-  Num: linesOf(details).reduce((sum, line) => sum + line.count, 0),
+  Num: total(linesOf(details), line => line.count),
   TotalAmount: amount,
 })
 

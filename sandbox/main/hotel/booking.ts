@@ -1,8 +1,8 @@
 import type { MeetingSlot } from '../../../src/services/hotel/booking'
 import { Sale, type Hotel, type Product, type Variant } from '../../data/hotels'
-import { done, refuse, yuan, type Handlers } from '../../endpoint'
-import { addOrder, ordersOf, type Order } from '../../orders'
-import { addDays, dayText, timeText } from '../../time'
+import { done, refuse, total, yuan, type Handlers } from '../../endpoint'
+import { addOrder, myOrder, ordersOf, type Order } from '../../orders'
+import { addDays, dayText, isWithin, timeText } from '../../time'
 import { traveller, travellers } from '../../users'
 import { seed, type World } from '../../world'
 import { pointsAt } from './points'
@@ -20,9 +20,8 @@ function checkStay(world: World, { room }: Product, variant: Variant, stay: Stay
   if (!room.window) return
   const now = world.now()
   if (stay.nights.length > 1 || stay.start > dayText(now)) refuse('尾房仅限今晚入住，且只能预订一晚')
-  const [opens, closes] = room.window(now.getHours())
-  const clock = timeText(now).slice(11, 16)
-  if (clock < opens || clock > closes) refuse(`该尾房的可售时间为${opens}-${closes}`)
+  const hours = room.window(now.getHours())
+  if (!isWithin(hours, timeText(now).slice(11, 16))) refuse(`该尾房的可售时间为${hours.join('-')}`)
 }
 
 type Wish = Pick<HotelOrderDetails, 'product' | 'variant' | 'stay' | 'rooms' | 'slot'>
@@ -58,7 +57,7 @@ function discountOf(world: World, userId: number, hotel: Hotel, ids: number[], p
     if (price <= coupon.kind.threshold) refuse(`订单金额需高于${coupon.kind.threshold}元才能使用该优惠券`)
     if (own.length > coupon.kind.perOrder) refuse(`该优惠券单次可用${coupon.kind.perOrder}张`)
   }
-  const discount = own.reduce((sum, coupon) => sum + coupon.kind.amount, 0)
+  const discount = total(own, coupon => coupon.kind.amount)
   return discount > price ? refuse('优惠金额不能高于订单金额') : discount
 }
 
@@ -203,17 +202,14 @@ export const booking: Handlers = {
   },
 
   'Order/Detail': ({ OrderNumber, OrderId }, call) => {
-    const owner = traveller(call).id
-    const order =
-      ordersOf(call.world, hotelOrder, owner).find(one => one.number === OrderNumber && one.id === +OrderId) ??
-      refuse('订单不存在')
+    const order = myOrder(call, hotelOrder, { id: OrderId, number: OrderNumber })
     const { hotel, room } = order.details.product
     return {
       ...orderLines(order),
       OrderId: order.id,
       OrderType: room.sale,
       iHotelId: hotel.id,
-      iBalanceAmount: pointsAt(call.world, owner, hotel),
+      iBalanceAmount: pointsAt(call.world, order.owner, hotel),
       HotelTelephone: hotel.telephone,
       PayType: order.paid && payTypes[order.paid.channel],
     }

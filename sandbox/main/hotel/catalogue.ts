@@ -13,7 +13,6 @@ import { hotelById, hotelsOf, productById, stayOf, variantOf } from './stay'
 
 export type Review = Omit<HotelReview, 'acount'> & { id: number; hotelId: number }
 
-/** In any order: they are listed by `create`, newest first. */
 export const reviews = table<Review[]>(world =>
   hotels.flatMap(hotel => {
     const count = { 1: 23, 3: 0 }[hotel.id] ?? 3 + (hotel.id % 9)
@@ -34,6 +33,12 @@ export const reviews = table<Review[]>(world =>
     })
   }),
 )
+
+/** Newest first. */
+export const reviewsOf = (world: World, hotelId: number) =>
+  reviews(world)
+    .filter(one => one.hotelId === hotelId)
+    .sort((a, b) => b.create.localeCompare(a.create))
 
 export const summaries = (hits: ReturnType<typeof searchHotels>) =>
   hits.map(({ hotel, card }): HotelSummary => ({
@@ -95,11 +100,12 @@ export const catalogue: Handlers = {
   },
 
   'Hotel/CommentList': ({ HotelId, HasImage, Page, Item }, { world }) => {
-    const all = reviews(world)
-      .filter(review => review.hotelId === +HotelId)
-      .sort((a, b) => b.create.localeCompare(a.create))
+    const all = reviewsOf(world, +HotelId)
     const asked = all.filter(review => HasImage !== '1' || review.imglist?.length)
-    return slice(asked, +Page, +Item || 10).map(({ id, hotelId, ...review }) => ({ ...review, acount: all.length }))
+    return slice(asked, Page, Item).map(({ id, hotelId, ...review }) => ({
+      ...review,
+      acount: all.length,
+    }))
   },
 
   'ManageUser/HotelPosterQRCode': ({ HotelId }, call) => {

@@ -1,8 +1,6 @@
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
-import { ordersOf, type Order } from '../../orders'
-import { pageOf } from '../../purchase'
+import { done, pageOf, refuse, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
 import { timeText } from '../../time'
-import { traveller } from '../../users'
 import { type World } from '../../world'
 import { hotelOrder, HotelStatus, type HotelOrderDetails } from './roomOrder'
 import { hotelById } from './stay'
@@ -24,11 +22,6 @@ const CATEGORIES: Record<HotelStatus, number> = {
   [closed]: 5,
 }
 const OPEN: HotelStatus[] = [unpaid, paid, confirmed, refunding]
-
-const mine = (call: Call) => ordersOf(call.world, hotelOrder, traveller(call).id)
-
-const myOrder = (call: Call, key: 'id' | 'number', value: string) =>
-  mine(call).find(order => String(order[key]) === value) ?? refuse('订单不存在')
 
 /** With its slot, when it is a meeting's. */
 export const roomName = ({ product, slot }: Pick<HotelOrderDetails, 'product' | 'slot'>) =>
@@ -71,12 +64,14 @@ function row(world: World, { id, number, amount, details }: Order<HotelOrderDeta
 
 export const hotelOrders: Handlers = {
   'ManageUser/ManageUserList': ({ type, Page, PageSize }, call) => {
-    const listed = mine(call).filter(order => type === '0' || String(CATEGORIES[order.details.status]) === type)
+    const listed = mine(call, hotelOrder).filter(
+      order => type === '0' || String(CATEGORIES[order.details.status]) === type,
+    )
     return pageOf(listed, Page, PageSize).map(order => row(call.world, order))
   },
 
   'ManageUser/RoomOrderDetail': ({ OrderNo }, call) => {
-    const { number, amount, created, details } = myOrder(call, 'id', OrderNo)
+    const { number, amount, created, details } = myOrder(call, hotelOrder, { id: OrderNo })
     const { hotel, room } = placeOf(call.world, details)
     return {
       ...stayLines(details),
@@ -97,7 +92,7 @@ export const hotelOrders: Handlers = {
   },
 
   'ManageUser/CancelOrder': ({ orderno, status }, call) => {
-    const { details } = myOrder(call, 'number', orderno)
+    const { details } = myOrder(call, hotelOrder, { number: orderno })
     if (details.status === unpaid) {
       details.status = closed
       return done('订单已取消')
@@ -110,7 +105,7 @@ export const hotelOrders: Handlers = {
   },
 
   'ManageUser/DeleteOrder': ({ Orderno }, call) => {
-    const order = myOrder(call, 'number', Orderno)
+    const order = myOrder(call, hotelOrder, { number: Orderno })
     if (OPEN.includes(order.details.status)) refuse('当前订单状态无法删除')
     order.hidden = true
     return done('删除成功')

@@ -1,8 +1,8 @@
 import type { PointsRechargeOffer, PointsRechargeOrder } from '../../../src/services/hotel/points'
 import type { Hotel } from '../../data/hotels'
 import { offersOf } from '../../data/membership'
-import { refuse, slice, yuan, type Handlers } from '../../endpoint'
-import { addOrder, markPaid, ordersOf, type Order, type OrderKind } from '../../orders'
+import { pageCount, pageOf, refuse, yuan, type Handlers } from '../../endpoint'
+import { addOrder, markPaid, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import { pageLink, posterPicture } from '../../qr'
 import { addDays, timeText } from '../../time'
 import { traveller, travellers } from '../../users'
@@ -74,8 +74,7 @@ const rechargeRecord = ({
 export const points: Handlers = {
   'Integral/GetUserRechargeSettings': ({ PageNumber, PageSize, iHotelId }, { world }) => {
     const offers = offersOf(hotelById(iHotelId, world))
-    const size = +PageSize || 5
-    return { Data: slice(offers, (+PageNumber || 1) - 1, size), totalPages: Math.ceil(offers.length / size) }
+    return { Data: pageOf(offers, PageNumber, PageSize), totalPages: pageCount(offers, PageSize) }
   },
 
   'Integral/AddUserRecharge': ({ iHotelId, iRechargeSettingId, iAmount }, call) => {
@@ -92,14 +91,11 @@ export const points: Handlers = {
     return { PromotionPosterImgUrl: posterPicture(name, '充值送积分，多充多送', link) }
   },
 
-  'Integral/GetUserRecharge': ({ Id }, call) =>
-    rechargeRecord(
-      ordersOf(call.world, rechargeOrder, traveller(call).id).find(order => order.id === +Id) ?? refuse('订单不存在'),
-    ),
+  'Integral/GetUserRecharge': ({ Id }, call) => rechargeRecord(myOrder(call, rechargeOrder, { id: Id })),
 
   'Integral/GetUserRecharges': ({ PageNumber, PageSize }, call) => {
     const recharges = ordersOf(call.world, rechargeOrder, traveller(call).id)
-    return { Data: slice(recharges, (+PageNumber || 1) - 1, +PageSize || 20).map(rechargeRecord) }
+    return { Data: pageOf(recharges, PageNumber, PageSize).map(rechargeRecord) }
   },
 
   'Integral/GetIntegralBalances': (_, call) =>

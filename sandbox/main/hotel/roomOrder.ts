@@ -1,5 +1,6 @@
 import type { MeetingSlot } from '../../../src/services/hotel/booking'
 import type { Product, Room, Variant } from '../../data/hotels'
+import { total } from '../../endpoint'
 import { ordersOf, type OrderKind } from '../../orders'
 import type { World } from '../../world'
 import { roomId, stockOn, type Stay } from './stay'
@@ -86,7 +87,8 @@ export function roomsLeft(world: World, room: Room, stay: Stay, slot?: MeetingSl
 export function roomsBooked(world: World, room: Room, day: string, slot?: MeetingSlot) {
   const holds = (booking: HotelOrderDetails) =>
     slot ? booking.stay.start === day && [slot, WHOLE_DAY].includes(booking.slot!) : booking.stay.nights.includes(day)
-  return standingBookings(world)
-    .filter(booking => roomId(booking.product.room) === roomId(room) && holds(booking))
-    .reduce((sum, booking) => sum + booking.rooms, 0)
+  return total(
+    standingBookings(world).filter(booking => roomId(booking.product.room) === roomId(room) && holds(booking)),
+    booking => booking.rooms,
+  )
 }

@@ -84,7 +84,7 @@ export function searchHotels(
     .filter(({ price }) => price >= Number(search.minPrice ?? 0) && price <= (Number(search.maxPrice) || Infinity))
     .sort((a, b) => sortKey(a) - sortKey(b))
 
-  return slice(hits, page, 10).map(({ hotel, km, price }) => {
+  return slice(hits, page).map(({ hotel, km, price }) => {
     const card: HotelCardFields = {
       pk_id: hotel.id,
       name: hotel.name,

@@ -1,6 +1,6 @@
 import { hotels, Sale, type Product, type Room, type Variant } from '../../data/hotels'
 import { refuse, total, yuan } from '../../endpoint'
-import { addDays, DAY, dayText, parseDay } from '../../time'
+import { addDays, DAY, dayText, isWithin, parseDay } from '../../time'
 import { table, type World } from '../../world'
 
 /** The hotels of a world: the samples, as their merchants have changed them, and those that have joined. */
@@ -31,10 +31,12 @@ export function hotelToEdit(world: World, id: number) {
 /** A room goes by the id of its first product. */
 export const roomId = (room: Room) => room.products[0]!.id
 
+export const isSoldOn = ({ closed, period }: Room, day: string) => !closed && (!period || isWithin(period, day))
+
 /** How many the hotel offers on a day, booked or not. */
-export function stockOn({ days, stock, period, closed }: Room, day: string) {
-  if (closed || days?.[day]?.closed || (period && (day < period[0] || day > period[1]))) return 0
-  return days?.[day]?.stock ?? stock
+export function stockOn(room: Room, day: string) {
+  const own = room.days?.[day]
+  return isSoldOn(room, day) && !own?.closed ? (own?.stock ?? room.stock) : 0
 }
 
 /** All days are "YYYY-MM-DD". */

@@ -3,8 +3,8 @@ import type { ActivityCoupon, HotelCashCoupon, VipCardOrder } from '../../../src
 import type { Hotel } from '../../data/hotels'
 import { cards, type Card, type CouponKind } from '../../data/membership'
 import { presales } from '../../data/venues'
-import { done, refuse, slice, type Handlers } from '../../endpoint'
-import { addOrder, markPaid, ordersOf, type Order, type OrderKind } from '../../orders'
+import { done, pageOf, refuse, type Handlers } from '../../endpoint'
+import { addOrder, markPaid, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import { pageLink, qrPicture } from '../../qr'
 import { addDays, timeText } from '../../time'
 import { traveller, travellers } from '../../users'
@@ -150,17 +150,14 @@ export const vip: Handlers = {
     return { OrderId: order.id, OrderNumber: order.number }
   },
 
-  'VIPCard/GetHotelVIPCardOrderAsync': ({ Id }, call) =>
-    cardOrderRecord(
-      ordersOf(call.world, cardOrder, traveller(call).id).find(order => order.id === +Id) ?? refuse('订单不存在'),
-    ),
+  'VIPCard/GetHotelVIPCardOrderAsync': ({ Id }, call) => cardOrderRecord(myOrder(call, cardOrder, { id: Id })),
 
   'VIPCard/GetHotelVIPCardOrdersAsync': ({ iHotelId, PageNumber, PageSize, iState, vOrderNo }, call) => {
     const rows = ordersOf(call.world, cardOrder, traveller(call).id)
       .filter(({ details }) => !iHotelId || details.card.hotel.id === +iHotelId)
       .map(cardOrderRecord)
       .filter(row => (!iState || row.iState === +iState) && row.vOrderNo.includes(vOrderNo.trim()))
-    return slice(rows, (+PageNumber || 1) - 1, +PageSize || 10)
+    return pageOf(rows, PageNumber, PageSize)
   },
 
   'VIPCard/GetHotelVIPCardCashCouponsAsync': ({ iVIPCardId }, call) =>

@@ -1,14 +1,13 @@
-import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
-import { addOrder } from '../../orders'
-import { pageOf } from '../../purchase'
+import { done, pageOf, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { addOrder, ordersOf } from '../../orders'
 import { addDays, timeText } from '../../time'
 import { seed, table } from '../../world'
-import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
-import { reviews } from '../hotel/catalogue'
+import { invoicesFor, requestInvoice, settleInvoice } from '../afterSale'
+import { reviewsOf } from '../hotel/catalogue'
 import { roomName } from '../hotel/orders'
 import { hotelOrder, HotelStatus, staysMade } from '../hotel/roomOrder'
 import { productById, quote, stayFrom } from '../hotel/stay'
-import { aboveZero, everyOrder, GUEST, guestAt } from '../office/shared'
+import { aboveZero, GUEST, guestAt } from '../office/shared'
 import { myHotel } from './profile'
 
 const { unpaid, paid, confirmed, stayed, rejected, refunding, refunded, refundRefused } = HotelStatus
@@ -29,7 +28,7 @@ const STEPS: Record<string, Partial<Record<HotelStatus, HotelStatus>>> = {
 
 export function roomOrdersOf(call: Call) {
   const { id } = myHotel(call)
-  return everyOrder(call.world, hotelOrder).filter(order => order.details.product.hotel.id === id)
+  return ordersOf(call.world, hotelOrder).filter(order => order.details.product.hotel.id === id)
 }
 
 /** `state`: 1 to confirm, 2 to refund, 3 partly refunded, 4 refunded. */
@@ -82,14 +81,7 @@ seed(world => {
         roomNumber: status === stayed ? String(600 + index) : undefined,
       },
     })
-    if (index === 6)
-      invoiceRequests(world).push({
-        id: world.nextId(),
-        order,
-        name: '广州远帆贸易有限公司',
-        email: 'finance@example.com',
-        at: created,
-      })
+    if (index === 6) requestInvoice(world, order, '广州远帆贸易有限公司', 'finance@example.com', created)
   })
 })
 
@@ -100,7 +92,7 @@ export const hotelFrontDesk: Handlers = {
         (FILTERS[Status] ?? [+Status]).includes(details.status) &&
         [number, details.guest.name, details.guest.mobile].some(one => one.includes(KeyWord.trim())),
     )
-    return slice(found, +Page, 10).map(
+    return slice(found, Page).map(
       ({ id, number, amount, created, hidden, details: { product, stay, slot, rooms, guest, roomNumber } }) => ({
         orderId: id,
         order_no: number,
@@ -163,15 +155,11 @@ export const hotelFrontDesk: Handlers = {
   },
 
   'HotelAdmin/Comment': ({ Action, Page, IsReply, ID, ReplyContent }, call) => {
-    const { id } = myHotel(call)
-    const own = reviews(call.world)
-      .filter(one => one.hotelId === id)
-      .sort((a, b) => b.create.localeCompare(a.create))
+    const own = reviewsOf(call.world, myHotel(call).id)
     if (Action === '0')
       return slice(
         own.filter(one => !!one.reply_content === (IsReply === '1')),
-        +Page,
-        10,
+        Page,
       ).map(one => ({ ...one, pk_id: one.id, CreateDateTime: one.create }))
     const review = own.find(one => one.id === +ID && !one.reply_content) ?? refuse('该评论已回复')
     review.reply_content = ReplyContent

@@ -4,7 +4,7 @@ import { done, refuse, yuan, type Call, type Fields, type Handlers } from '../..
 import { addDays, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
 import { roomsBooked } from '../hotel/roomOrder'
-import { daysBetween, hotelToEdit, quote, roomId, stayFrom } from '../hotel/stay'
+import { daysBetween, hotelToEdit, isSoldOn, quote, roomId, stayFrom } from '../hotel/stay'
 import { aboveZero } from '../office/shared'
 import { facilityNames, myHotel } from './profile'
 
@@ -140,7 +140,7 @@ export const hotelInventory: Handlers = {
   'HotelAdmin/TodayRoom': ({ Action, KeyWord }, call) => {
     const day = dayText(parseDay(KeyWord))
     return roomsUnder(myHotel(call), +Action - 1)
-      .filter(({ period, closed }) => !closed && (!period || (day >= period[0] && day <= period[1])))
+      .filter(room => isSoldOn(room, day))
       .map(room => ({
         ...faceOf(room),
         fk_room_id: roomId(room),

@@ -1,5 +1,5 @@
 import type { HotelAmountRow } from '../../../src/services/hotelOffice/money'
-import { done, refuse, slice, total, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
+import { pageOf, refuse, slice, total, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { incomeOf, type Order } from '../../orders'
 import {
@@ -11,13 +11,12 @@ import {
   payoutsOf,
   type Payout,
 } from '../../payouts'
-import { pageOf } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 import { hotelOrder, type HotelOrderDetails } from '../hotel/roomOrder'
 import { cardOrder, type CardOrderDetails } from '../hotel/vip'
 import { bindSentAccount } from '../office/banks'
-import { everyOrder, PAYOUT_STATES } from '../office/shared'
+import { everyOrder, PAYOUT_CODES, PAYOUT_STATES } from '../office/shared'
 import { depositsOf } from './frontDesk'
 import { myHotel } from './profile'
 
@@ -70,7 +69,7 @@ const payoutEntry = ({ created, id, amount, state }: Payout): HotelAmountRow => 
   trade_no: `TX${id}`,
   RoomName: '',
   type: 2,
-  status: { paid: 0, underReview: 1, refused: 2 }[state],
+  status: PAYOUT_CODES[state],
   amount,
 })
 
@@ -97,7 +96,7 @@ export const hotelMoney: Handlers = {
   },
 
   'HotelAdmin/IncomeDetail': ({ page }, call) =>
-    slice(booksOf(call).settled.map(orderEntry), +page, 10).map(
+    slice(booksOf(call).settled.map(orderEntry), page).map(
       ({ date_creation: datetime, trade_no: order_no, RoomName: roomname, remark, amount }) => ({
         datetime,
         order_no,
@@ -108,7 +107,7 @@ export const hotelMoney: Handlers = {
     ),
 
   'HotelAdmin/CashDetail': ({ page }, call) =>
-    slice(payoutsOf(call.world, manager(call, 'hotel')), +page, 10).map(({ created, state, remark, amount }) => ({
+    slice(payoutsOf(call.world, manager(call, 'hotel')), page).map(({ created, state, remark, amount }) => ({
       date_creation: timeText(created),
       statusText: PAYOUT_STATES[state],
       remark,
@@ -121,36 +120,31 @@ export const hotelMoney: Handlers = {
     return pageOf(
       entries.sort((a, b) => b.date_creation.localeCompare(a.date_creation)),
       Page,
-      '10',
     )
   },
 
   'HotelAdmin/TotalAmountList': ({ Page }, call) => {
     const { settled, unsettled } = booksOf(call)
-    return pageOf([...unsettled, ...settled], Page, '10').map(orderEntry)
+    return pageOf([...unsettled, ...settled], Page).map(orderEntry)
   },
 
-  'HotelAdmin/UnsettleList': ({ Page }, call) => pageOf(booksOf(call).unsettled, Page, '10').map(orderEntry),
+  'HotelAdmin/UnsettleList': ({ Page }, call) => pageOf(booksOf(call).unsettled, Page).map(orderEntry),
 
   'Hoteladmin/bank': (form, call) => {
     const { account, earned, Money } = booksOf(call)
     if (form.Active === '2') return askPayout(call.world, account, channelAt(+form.Mode - 1), form.Money, earned)
     if (form.Active === '1') {
-      bindPayoutAccount(call.world, account, 'card', {
-        name: form.UserName,
-        number: form.AccountNumber,
-        bank: form.Name,
-      })
-      return done('绑定成功')
+      const card = { name: form.UserName, number: form.AccountNumber, bank: form.Name }
+      return bindPayoutAccount(call.world, account, 'card', card)
     }
-    const { name = '', number = '', bank = '' } = payoutAccount(call.world, account, 'card') ?? {}
+    const { name, number, bank } = payoutAccount(call.world, account, 'card')
     return { Money, NickName: '云栖前台', Name: bank, UserName: name, AccountNumber: number }
   },
 
   'HotelAdmin/bankWithdrawalShow': (_, call) => {
     const { account, Money } = booksOf(call)
-    const { name = '', number = '', more } = payoutAccount(call.world, account, 'corporate') ?? {}
-    return { Money, bankname: more?.branch ?? '', bankno: number, username: name }
+    const { name, number, branch } = payoutAccount(call.world, account, 'corporate')
+    return { Money, bankname: branch, bankno: number, username: name }
   },
 
   'HotelAdmin/AddbankWithdrawal': ({ username, bankname, bankCode, bankno }, call) =>
@@ -163,7 +157,7 @@ export const hotelMoney: Handlers = {
     }),
 
   'HotelAdmin/GetAlipayAccount': (_, call) => {
-    const { name = '', number = '' } = payoutAccount(call.world, manager(call, 'hotel'), 'alipay') ?? {}
+    const { name, number } = payoutAccount(call.world, manager(call, 'hotel'), 'alipay')
     return { vAlipayUserName: name, vAlipayAccount: number }
   },
 

@@ -1,8 +1,7 @@
 import { shops } from '../../data/shops'
 import { presaleById, presales, soldOn, venueById, venues, type Venue } from '../../data/venues'
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
+import { done, pageOf, refuse, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import { pageOf } from '../../purchase'
 import { table, World } from '../../world'
 import { myHotel } from './profile'
 
@@ -40,7 +39,7 @@ export const hotelPartners: Handlers = {
   },
 
   'HotelAdmin/HotelPoisList': ({ Page }, call) =>
-    pageOf([...myPartners(call).venueIds], Page, '10').map(id => row(venueById(call.world, id))),
+    pageOf([...myPartners(call).venueIds], Page).map(id => row(venueById(call.world, id))),
 
   'HotelAdmin/HotelNotShow': ({ id }, call) =>
     myPartners(call).venueIds.delete(+id) ? done('删除成功') : refuse('该商家不是联营商家'),
@@ -50,7 +49,6 @@ export const hotelPartners: Handlers = {
     return pageOf(
       venues(call.world).filter(one => one.id === +KeyWord || one.name.includes(KeyWord.trim())),
       Page,
-      '10',
     ).map(row)
   },
 
@@ -65,7 +63,6 @@ export const hotelPartners: Handlers = {
     return pageOf(
       vouchersOf(call.world, venueIds).filter(one => soldOn(one, STime)),
       Page,
-      '10',
     ).map(one => ({ ...one, BindState: shown.has(one.pk_id) ? 1 : 0 }))
   },
 

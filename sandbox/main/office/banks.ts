@@ -1,5 +1,5 @@
 import type { Id } from '../../../src/services/envelope'
-import { done, refuse, type Fields, type Handlers } from '../../endpoint'
+import { refuse, type Fields, type Handlers } from '../../endpoint'
 import { officeCaller, type OfficeAccount } from '../../offices'
 import { bindPayoutAccount } from '../../payouts'
 import { World } from '../../world'
@@ -19,14 +19,9 @@ export const bankCoded = (code: Id) => banks.find(bank => bank.BankCode === +cod
 /** Binds an account that a form sends with these names. */
 export function bindSentAccount(world: World, account: OfficeAccount, fields: Fields<'Fun/AddbWithdrawalBankCard'>) {
   const channel = (['card', 'corporate', 'alipay'] as const)[+fields.iBankCardType] ?? refuse('账户类型不正确')
-  const { vAccountName: name, vAccountNumber: number, vAccountBankCode: code, vAccountBankName: branch } = fields
-  bindPayoutAccount(world, account, channel, {
-    name,
-    number,
-    bank: code && bankCoded(code).BankName,
-    more: { code, branch },
-  })
-  return done('绑定成功')
+  const { vAccountName: name, vAccountNumber: number, vAccountBankCode: bankCode, vAccountBankName: branch } = fields
+  const bank = bankCode && bankCoded(bankCode).BankName
+  return bindPayoutAccount(world, account, channel, { name, number, bank, bankCode, branch })
 }
 
 export const banking: Handlers = {

@@ -1,5 +1,6 @@
 import { refuse, yuan } from '../../endpoint'
-import { orders, type Order, type OrderKind } from '../../orders'
+import { ordersOf, type OrderKind } from '../../orders'
+import { newestFirst } from '../../time'
 import { World } from '../../world'
 
 /** Guests of the sample orders in the back offices. They are none of the sample travellers. */
@@ -10,12 +11,17 @@ export const guestAt = (index: number) => ({
 
 export const GUEST = 9001
 
+/** The front and the back of the ID card of whoever has joined before the sandbox's books begin. */
+export const SAMPLE_ID_PHOTOS: [string, string] = [
+  '/static/images/enter/id-front.png',
+  '/static/images/enter/id-back.png',
+]
+
 export const PAYOUT_STATES = { underReview: '审核中', paid: '已提现', refused: '已拒绝' }
+export const PAYOUT_CODES = { paid: 0, underReview: 1, refused: 2 }
 
 /** Every order of these kinds, also those that their buyer has deleted; the newest first. */
 export const everyOrder = <Details>(world: World, ...kinds: OrderKind<Details>[]) =>
-  (orders(world).filter(order => kinds.includes(order.kind)) as Order<Details>[]).sort(
-    (a, b) => +b.created - +a.created || b.id - a.id,
-  )
+  kinds.flatMap(kind => ordersOf(world, kind)).sort(newestFirst)
 
 export const aboveZero = (sent: string) => (+sent > 0 ? yuan(+sent) : refuse('金额必须大于0'))

@@ -1,6 +1,5 @@
 import type { PartnerGoodsItem } from '../../../src/services/partnerGoods'
-import { picture, refuse, yuan, type Area, type Fields, type Handlers } from '../../endpoint'
-import { pageOf } from '../../purchase'
+import { pageOf, picture, refuse, yuan, type Area, type Fields, type Handlers } from '../../endpoint'
 
 const brands: Record<string, string> = { jd: '京选', vip: '唯选', pdd: '多多优品', taobao: '淘趣' }
 const things = [

@@ -6,9 +6,8 @@ import { articles, goodsClasses } from '../../data/goods'
 import { shopOf } from '../../data/shops'
 import { presaleById, presales, venueById } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
-import { done, escapeHtml, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
+import { done, escapeHtml, pageOf, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
 import { officeCaller } from '../../offices'
-import { pageOf } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
 import { isSample, seed, table, World } from '../../world'
@@ -131,13 +130,12 @@ addDeskJobs(world =>
 )
 
 export const pushes: Handlers = {
-  'ManageUser/MallRecommended': ({ Page }, call) => pageOf(everyPush(call), Page, '10'),
+  'ManageUser/MallRecommended': ({ Page }, call) => pageOf(everyPush(call), Page),
 
   'ManageUser/MallRecommenU': ({ Page, pk_id }, call) =>
     pageOf(
       everyPush(call).filter(one => +one.uid === +pk_id),
       Page,
-      '10',
     ),
 
   'Presell/ShowPresell': ({ pid, type }, call) => [pushOf(call, type, pid)],
@@ -158,8 +156,7 @@ export const pushes: Handlers = {
     return done('推送成功')
   },
 
-  'ManageUser/CommnetsList': ({ pid, type, Page }, { world }) =>
-    pageOf(pushRecordOf(world, type, pid).comments, Page, '10'),
+  'ManageUser/CommnetsList': ({ pid, type, Page }, { world }) => pageOf(pushRecordOf(world, type, pid).comments, Page),
 
   'ManageUser/GiveLike': ({ pid, type }, call) => {
     pushRecordOf(call.world, type, pid).likers.add(traveller(call).id)

@@ -1,14 +1,13 @@
-import { picture, refuse, yuan, type Handlers } from '../../endpoint'
+import { pageOf, picture, refuse, yuan, type Handlers } from '../../endpoint'
 import { SAMPLE_PASSWORD } from '../../offices'
 import { orders } from '../../orders'
-import { pageOf } from '../../purchase'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { addDays, dayText } from '../../time'
 import { addUser, traveller, users, type User } from '../../users'
 import { isSample, seed, World } from '../../world'
 import { hotelById } from '../hotel/stay'
 import { cardsOf } from '../hotel/vip'
-import { moneyOf, pastRewards, referredBy } from '../wallet'
+import { inPeriod, moneyOf, pastRewards, referredBy } from '../wallet'
 
 const downlineOf = (world: World, id: number) => {
   const direct = referredBy(world, id)
@@ -48,7 +47,6 @@ export const referrals: Handlers = {
   },
 
   'Meituan/MemberCustomerCount': ({ queryDate }, call) => {
-    const within = inCustomerPeriod(call.world.now(), +queryDate)
     const me = traveller(call).id
     const downline = downlineOf(call.world, me)
     // The sample rewards name no guest, so the members take turns.
@@ -56,7 +54,8 @@ export const referrals: Handlers = {
     const pastStays = pastRewards(call.world)
       .filter(reward => reward.owner === me)
       .map(({ created }, index) => ({ owner: everyone[(index * 3) % everyone.length]?.id, created }))
-    const bought = [...pastStays, ...orders(call.world).filter(order => order.paid)].filter(one => within(one.created))
+    const everything = [...pastStays, ...orders(call.world).filter(order => order.paid)]
+    const bought = everything.filter(inPeriod(call.world, +queryDate))
     const [Level1Count = 0, Level2Count = 0] = downline.map(
       members => members.filter(({ id }) => bought.some(order => order.owner === id)).length,
     )
@@ -107,13 +106,4 @@ export const referrals: Handlers = {
       }),
     ),
   }),
-}
-
-function inCustomerPeriod(now: Date, period: number) {
-  const monday = (weeksBack: number) =>
-    new Date(now.getFullYear(), now.getMonth(), now.getDate() - ((now.getDay() + 6) % 7) - 7 * weeksBack)
-  const first = (monthsBack: number) => new Date(now.getFullYear(), now.getMonth() - monthsBack)
-  const [from = new Date(0), to = now] =
-    { 1: [monday(0)], 2: [monday(1), monday(0)], 3: [first(0)], 4: [first(1), first(0)] }[period] ?? []
-  return (moment: Date) => moment >= from && moment <= to
 }

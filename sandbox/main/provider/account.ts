@@ -3,7 +3,7 @@ import { OrderType } from '../../../src/services/payment'
 import { AgentKind } from '../../../src/services/provider'
 import { addDeskJobs } from '../../desk'
 import { done, picture, refuse, yuan, type Handlers } from '../../endpoint'
-import { issueOfficeToken, manager, officeAccounts } from '../../offices'
+import { changePassword, issueOfficeToken, manager, officeAccounts } from '../../offices'
 import { addOrder, ordersOf, type OrderKind } from '../../orders'
 import { payoutAccount, payoutBalance } from '../../payouts'
 import { pageLink, posterPicture } from '../../qr'
@@ -105,8 +105,8 @@ export const providerAccountHandlers: Handlers = {
       ServicerHotelCount: governedBy(world, me).length,
       AgentHotelList: me.regions.map(area => ({ area })),
       HasOpenid: me.hasWallet ? 0 : 1,
-      Account: alipay?.number ?? '',
-      AccountName: alipay?.name ?? '',
+      Account: alipay.number,
+      AccountName: alipay.name,
     }
   },
 
@@ -127,12 +127,7 @@ export const providerAccountHandlers: Handlers = {
 
   'Servicer/SaveChange': ({ OldPassword, NewPassword, Headimgurl, Address, Position }, call) => {
     const account = manager(call, 'provider')
-    if (NewPassword) {
-      if (OldPassword !== account.password) refuse('原密码不正确')
-      if (NewPassword.length < 8) refuse('新密码至少需要8位字符')
-      account.password = NewPassword
-      return done('密码修改成功')
-    }
+    if (NewPassword) return changePassword(account, OldPassword, NewPassword)
     Object.assign(callingProvider(call), { avatar: Headimgurl, address: Address, position: Position })
     return done('保存成功', { ManageToken: issueOfficeToken(call.world, account) })
   },

@@ -1,5 +1,4 @@
-import { done, refuse, slice, type Call, type Handlers } from '../../endpoint'
-import { pageOf } from '../../purchase'
+import { done, pageOf, refuse, slice, type Call, type Handlers } from '../../endpoint'
 import { timeText } from '../../time'
 import { World } from '../../world'
 import {
@@ -17,8 +16,7 @@ const AVERAGE_ORDER = 386
 const rows = (world: World, list: ProviderHotel[], page: string) =>
   slice(
     list.toSorted((a, b) => +b.joined - +a.joined),
-    +page,
-    10,
+    page,
   ).map(hotel => ({
     pk_id: hotel.id,
     headimgurl: hotel.picture,
@@ -80,7 +78,7 @@ export const providerHotelHandlers: Handlers = {
     const { id } = callingProvider(call)
     if (+HotelId !== id && !recruitsOf(call.world, id).some(({ recruit }) => recruit.id === +HotelId))
       refuse('无权查看该服务商')
-    return pageOf(servedBy(call.world, +HotelId), Page, '10').map(hotel => ({
+    return pageOf(servedBy(call.world, +HotelId), Page).map(hotel => ({
       pk_id: hotel.id,
       headimgurl: hotel.picture,
       name: hotel.name,

@@ -2,12 +2,12 @@
 import { ProviderChannel } from '../../../src/services/provider'
 import { cycle, products } from '../../data/hotels'
 import { reviewers } from '../../data/reviews'
-import { done, picture, refuse, slice, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
+import { pageOf, picture, refuse, slice, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { addPastPayouts, askPayout, bindPayoutAccount, payoutsOf } from '../../payouts'
-import { pageOf } from '../../purchase'
 import { DAY, dayText, timeText } from '../../time'
 import { seed, table, World } from '../../world'
+import { PAYOUT_CODES } from '../office/shared'
 import {
   callingProvider,
   governedBy,
@@ -73,7 +73,7 @@ export function providerIncome(world: World, id: number) {
 const incomeList =
   (kind: 'own' | 'agent') =>
   ({ page }: { page: string }, call: Call) =>
-    slice(booksOf(call.world, callingProvider(call).id)[kind], +page, 10).map(share => ({
+    slice(booksOf(call.world, callingProvider(call).id)[kind], page).map(share => ({
       date_creation: timeText(share.created),
       order_no: share.number,
       fk_hotel_name: share.hotel.name,
@@ -105,7 +105,7 @@ export const incomeHandlers: Handlers = {
   },
 
   'Servicer/ServiceSon': ({ Page }, call) =>
-    pageOf(recruitsOf(call.world, callingProvider(call).id), Page, '10').map(({ recruit, depth }) => ({
+    pageOf(recruitsOf(call.world, callingProvider(call).id), Page).map(({ recruit, depth }) => ({
       pk_id: recruit.id,
       name: recruit.name,
       headimgurl: recruit.avatar,
@@ -114,7 +114,7 @@ export const incomeHandlers: Handlers = {
     })),
 
   'Servicer/ServiceFeeList': ({ Page }, call) =>
-    pageOf(directRecruits(call.world, callingProvider(call).id), Page, '10').map(({ id, name, avatar }) => ({
+    pageOf(directRecruits(call.world, callingProvider(call).id), Page).map(({ id, name, avatar }) => ({
       id,
       name,
       headimgurl: avatar,
@@ -123,7 +123,7 @@ export const incomeHandlers: Handlers = {
     })),
 
   'Servicer/ServiceSonInfo': ({ Page }, call) =>
-    pageOf(booksOf(call.world, callingProvider(call).id).fees, Page, '10').map(
+    pageOf(booksOf(call.world, callingProvider(call).id).fees, Page).map(
       ({ hotel, created, number, amount }, index) => ({
         UserHead: picture(`avatar-${(index % 6) + 1}`),
         UserName: cycle(reviewers, index),
@@ -135,10 +135,8 @@ export const incomeHandlers: Handlers = {
       }),
     ),
 
-  'Servicer/AddWithdrawalAccount': ({ vAccountName, vAccountNumber }, call) => {
-    bindPayoutAccount(call.world, manager(call, 'provider'), 'alipay', { name: vAccountName, number: vAccountNumber })
-    return done('绑定成功')
-  },
+  'Servicer/AddWithdrawalAccount': ({ vAccountName: name, vAccountNumber: number }, call) =>
+    bindPayoutAccount(call.world, manager(call, 'provider'), 'alipay', { name, number }),
 
   'Servicer/Pay': ({ Money, OutChannel }, call) => {
     const { id, hasWallet } = callingProvider(call)
@@ -148,14 +146,14 @@ export const incomeHandlers: Handlers = {
   },
 
   'Servicer/CashDetail': ({ Page }, call) =>
-    slice(payoutsOf(call.world, manager(call, 'provider')), +Page, 10).map(
+    slice(payoutsOf(call.world, manager(call, 'provider')), Page).map(
       ({ created, received, decided, remark, amount, state }) => ({
         date_creation: timeText(created),
         cash_pay: received,
         pay_date: state === 'paid' ? timeText(decided!) : '',
         remark,
         amount,
-        status: { paid: 0, underReview: 1, refused: 2 }[state],
+        status: PAYOUT_CODES[state],
       }),
     ),
 }

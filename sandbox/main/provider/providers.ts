@@ -1,9 +1,10 @@
 // Who the service providers are, and which hotels each looks after.
 import { hotels, type Hotel } from '../../data/hotels'
 import { picture, type Call } from '../../endpoint'
-import { manager, officeAccounts, SAMPLE_PASSWORD } from '../../offices'
+import { manager } from '../../offices'
 import { DAY } from '../../time'
-import { seed, table, World } from '../../world'
+import { table, World } from '../../world'
+import { SAMPLE_ID_PHOTOS } from '../office/shared'
 
 export interface Provider {
   id: number
@@ -31,7 +32,7 @@ type Known = Pick<Provider, 'id' | 'name' | 'mobile'> & Partial<Provider>
 export const newProvider = (known: Known): Provider => ({
   avatar: picture(`avatar-${(known.id % 6) + 1}`),
   idNumber: `44010619880${(known.id % 9) + 1}120011`,
-  idPhotos: ['/static/images/enter/id-front.png', '/static/images/enter/id-back.png'],
+  idPhotos: SAMPLE_ID_PHOTOS,
   area: '广东省,广州市,天河区',
   address: '',
   position: '',
@@ -43,7 +44,7 @@ export const newProvider = (known: Known): Provider => ({
 
 /** The platform's own, who takes the applicants that nobody has invited. */
 const PLATFORM = 31
-const CITY_AGENT = { id: 2, mobile: '13700000005' }
+const CITY_AGENT = 2
 const RECRUITS = '黄嘉怡 李文博 吴晓彤 郑凯 何思远 罗敏 谢雨欣 梁子轩 唐悦 宋立新 邓佳 苏晴 冯露 许志强'.split(' ')
 
 export const providers = table(() => {
@@ -64,12 +65,13 @@ export const providers = table(() => {
       position: '高级客户经理',
       address,
       card,
-      inviter: CITY_AGENT.id,
+      inviter: CITY_AGENT,
       hasWallet: true,
     },
     {
-      ...CITY_AGENT,
+      id: CITY_AGENT,
       name: '林雅琴',
+      mobile: '13700000005',
       avatar: picture('avatar-4'),
       position: '广州区域总监',
       regions: ['广东省,广州市'],
@@ -85,15 +87,6 @@ export const providers = table(() => {
     })),
   ]
   return samples.map(newProvider)
-})
-
-seed(world => {
-  officeAccounts(world).push({
-    role: 'provider',
-    mobile: CITY_AGENT.mobile,
-    password: SAMPLE_PASSWORD,
-    owns: CITY_AGENT.id,
-  })
 })
 
 export const providerById = (world: World, id: unknown) => providers(world).find(one => String(one.id) === String(id))
@@ -129,7 +122,7 @@ export interface ProviderHotel {
 function sampleCare(index: number): Pick<ProviderHotel, 'provider' | 'state'> {
   if (index === 0 || index % 4 === 1) return { provider: 1, state: index % 12 === 5 ? 'toAudit' : 'passed' }
   if (index % 4 === 2) return index % 16 === 2 ? { provider: 1, state: 'takenOver' } : { state: 'waiting' }
-  return { provider: index % 8 === 3 ? CITY_AGENT.id : 101 + (index % 5), state: 'passed' }
+  return { provider: index % 8 === 3 ? CITY_AGENT : 101 + (index % 5), state: 'passed' }
 }
 
 function areaOf({ city, district }: Hotel) {

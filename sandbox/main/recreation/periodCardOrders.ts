@@ -2,17 +2,14 @@ import { OrderType } from '../../../src/services/payment'
 import type { PeriodCardOrder } from '../../../src/services/recreation/orders'
 import { shops } from '../../data/shops'
 import { periodCards, venueById, type CardOnSale } from '../../data/venues'
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
+import { done, pageOf, refuse, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
-import { ordersOf, type Order, type OrderKind } from '../../orders'
+import { mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import {
   addSample,
   countWithin,
-  mine,
   move,
   mustBeIn,
-  myOrder,
-  pageOf,
   placeOrder,
   purchaseKind,
   stateFilter,

@@ -10,9 +10,9 @@ import {
   type Activity,
   type Presale,
 } from '../../data/venues'
-import { done, refuse, type Call, type Handlers } from '../../endpoint'
-import { addOrder } from '../../orders'
-import { countWithin, myOrder, pageOf, placeOrder } from '../../purchase'
+import { done, pageOf, refuse, total, type Call, type Handlers } from '../../endpoint'
+import { addOrder, myOrder } from '../../orders'
+import { countWithin, placeOrder } from '../../purchase'
 import { qrPicture } from '../../qr'
 import { dayText, parseDay } from '../../time'
 import { traveller, visitor } from '../../users'
@@ -104,7 +104,7 @@ export const presaleCatalogue: Handlers = {
     if (count > Math.min(presale.Inventory, option?.iInventory ?? count)) refuse('库存不足')
     const price = option?.iPrice ?? presale.Price
     const coupons = vBuyOrderNo ? spendCoupons(call, vBuyOrderNo, presale.pk_id, count, price * count) : []
-    const discount = coupons.reduce((sum, one) => sum + one.iGiftAmount, 0)
+    const discount = total(coupons, one => one.iGiftAmount)
     const take = (units: number) => {
       presale.Inventory -= units
       if (option) option.iInventory -= units

@@ -10,11 +10,11 @@ import {
   type Activity,
   type Presale,
 } from '../../data/venues'
-import { done, refuse, type Handlers } from '../../endpoint'
-import { addOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import { addSample, giveBack, mine, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { done, pageOf, refuse, total, type Handlers } from '../../endpoint'
+import { addOrder, mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
+import { addSample, giveBack, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { pageLink, showCode } from '../../qr'
-import { addDays, dayText, parseDay, timeText } from '../../time'
+import { addDays, dayText, isWithin, parseDay, timeText } from '../../time'
 import { seed, type World } from '../../world'
 import { giftCoupons } from '../hotel/vip'
 
@@ -54,7 +54,7 @@ const validityOfOrder = (world: World, { details }: Order<Voucher>) =>
 
 export function mustBeValidOn(world: World, voucher: Order<Voucher>, day: Date) {
   const { ValidStartTime: first, ValidEndTime: last } = validityOfOrder(world, voucher)
-  if (dayText(day) < first || dayText(day) > last) refuse(`该订单的有效期为${first}至${last}`)
+  if (!isWithin([first, last], dayText(day))) refuse(`该订单的有效期为${first}至${last}`)
 }
 
 const reservationsOf = (world: World, voucher: Order<Voucher>) =>
@@ -62,9 +62,10 @@ const reservationsOf = (world: World, voucher: Order<Voucher>) =>
 
 /** How many of the vouchers are held by reservations in these states. */
 const reserved = (world: World, voucher: Order<Voucher>, states: number[]) =>
-  reservationsOf(world, voucher)
-    .filter(({ details }) => states.includes(details.state))
-    .reduce((sum, { details }) => sum + details.count, 0)
+  total(
+    reservationsOf(world, voucher).filter(({ details }) => states.includes(details.state)),
+    ({ details }) => details.count,
+  )
 
 export const unreserved = (world: World, voucher: Order<Voucher>) =>
   voucher.details.count -

@@ -2,20 +2,9 @@ import { OrderType } from '../../../src/services/payment'
 import type { RecreationOrder } from '../../../src/services/recreation/orders'
 import { shops } from '../../data/shops'
 import { venueProducts } from '../../data/venues'
-import { done, type Call, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import {
-  addSample,
-  giveBack,
-  hide,
-  mine,
-  move,
-  myOrder,
-  pageOf,
-  purchaseKind,
-  reviewCheck,
-  type Purchase,
-} from '../../purchase'
+import { done, pageOf, type Call, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
+import { addSample, giveBack, hide, move, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
 import { pageLink, qrPicture } from '../../qr'
 import { dayText, timeText } from '../../time'
 import { seed } from '../../world'

@@ -4,6 +4,7 @@ import { kmFrom, plainCity } from '../../data/cities'
 import { shops } from '../../data/shops'
 import {
   bookingNotice,
+  isSold,
   periodCards,
   presaleById,
   venueById,
@@ -13,8 +14,9 @@ import {
   type Venue,
   type VenueProduct,
 } from '../../data/venues'
-import { done, picture, refuse, type Call, type Handlers } from '../../endpoint'
-import { countWithin, myOrder, pageOf, placeOrder, reviewCheck } from '../../purchase'
+import { done, pageOf, picture, refuse, type Call, type Handlers } from '../../endpoint'
+import { myOrder } from '../../orders'
+import { countWithin, placeOrder, reviewCheck } from '../../purchase'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { addDays, dayText, timeText } from '../../time'
 import { traveller, visitor } from '../../users'
@@ -42,7 +44,6 @@ export const venueReviews = table<(VenueReview & { id: number; venueId: number; 
   ),
 )
 
-const isSold = (product: VenueProduct) => product.onSale && product.review === undefined
 const productsOf = (world: World, venue: Venue) =>
   venueProducts(world).filter(one => one.venueId === venue.id && isSold(one))
 const cheapest = (world: World, venue: Venue) => productsOf(world, venue).sort((a, b) => a.price - b.price)[0]

@@ -1,10 +1,10 @@
 import { shops } from '../../data/shops'
-import { done, picture, refuse, type Call, type Handlers } from '../../endpoint'
+import { done, pageOf, picture, refuse, type Call, type Handlers } from '../../endpoint'
 import { addOrder, type Order, type OrderKind } from '../../orders'
-import { move, mustBeIn, pageOf, type Purchase } from '../../purchase'
+import { move, mustBeIn, type Purchase } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed, type World } from '../../world'
-import { invoiceRequests, invoicesFor, settleInvoice } from '../afterSale'
+import { invoicesFor, requestInvoice, settleInvoice } from '../afterSale'
 import { aboveZero, everyOrder, GUEST, guestAt } from '../office/shared'
 import { mustBeValidOn, presellOrder, redeem, voucherRow, type Voucher } from '../recreation/presellOrders'
 import { usedOf, venueOrder, visitDetail, type Visit } from '../recreation/venueOrders'
@@ -108,14 +108,7 @@ seed(world => {
       price: 98,
       count: 1 + (index % 3),
     })
-    if (index === 5)
-      invoiceRequests(world).push({
-        id: world.nextId(),
-        order,
-        name: '朱琳',
-        email: 'zhulin@example.com',
-        at: order.created,
-      })
+    if (index === 5) requestInvoice(world, order, '朱琳', 'zhulin@example.com', order.created)
   }
   for (const [index, status] of [0, 0, 1].entries())
     add(presellOrder, index, index !== 1, {

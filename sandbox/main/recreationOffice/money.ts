@@ -1,9 +1,9 @@
 import { shops } from '../../data/shops'
-import { refuse, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
+import { pageOf, refuse, totalAmount, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { incomeOf } from '../../orders'
 import { addPastPayouts, askPayout, payoutAccount, payoutBalance, payoutsOf } from '../../payouts'
-import { pageOf, type Purchase } from '../../purchase'
+import type { Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed } from '../../world'
 import { bindSentAccount } from '../office/banks'
@@ -39,15 +39,15 @@ export const moneyHandlers: Handlers = {
       CashAmount: yuan(earned + waiting),
       UnsettledAmount: waiting,
       NickName: '店长',
-      account_bank_code: card?.more?.code ?? '',
-      account_name: card?.name ?? '',
-      account: card?.number ?? '',
-      account_bank_name: card?.bank ?? '',
-      vCorporateAccountBankCode: company?.more?.code ?? '',
-      vCorporateBankName: company?.bank ?? '',
-      vCorporateAccountBankName: company?.more?.branch ?? '',
-      vCorporateAccount: company?.number ?? '',
-      vCorporateAccountName: company?.name ?? '',
+      account_bank_code: card.bankCode,
+      account_name: card.name,
+      account: card.number,
+      account_bank_name: card.bank,
+      vCorporateAccountBankCode: company.bankCode,
+      vCorporateBankName: company.bank,
+      vCorporateAccountBankName: company.branch,
+      vCorporateAccount: company.number,
+      vCorporateAccountName: company.name,
     }
   },
 

@@ -1,12 +1,12 @@
 import { presales, soldOn, venueProducts, type VenueProduct } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
-import { done, refuse, total, type Call, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import { pageOf, type Purchase } from '../../purchase'
+import { done, pageOf, refuse, total, type Call, type Handlers } from '../../endpoint'
+import { ordersOf, type Order } from '../../orders'
+import type { Purchase } from '../../purchase'
 import { daysFrom, dayText, parseDay } from '../../time'
 import type { World } from '../../world'
 import { daysBetween } from '../hotel/stay'
-import { aboveZero, everyOrder } from '../office/shared'
+import { aboveZero } from '../office/shared'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 import { myVenue } from './profile'
@@ -23,9 +23,9 @@ const daysOf = (product: VenueProduct) =>
 
 const soldOf = (bought: Order<Purchase>[]) => total(bought, order => (order.paid ? order.details.count : 0))
 export const productsSold = (world: World, id: number) =>
-  soldOf(everyOrder(world, venueOrder).filter(order => order.details.productId === id))
+  soldOf(ordersOf(world, venueOrder).filter(order => order.details.productId === id))
 export const vouchersSold = (world: World, id: number) =>
-  soldOf(everyOrder(world, presellOrder).filter(order => order.details.presaleId === id))
+  soldOf(ordersOf(world, presellOrder).filter(order => order.details.presaleId === id))
 
 /** Changes the row, or puts a new one first. */
 const store = <Row extends object>(rows: Row[], old: Row | undefined, fresh: Row) =>
@@ -83,7 +83,6 @@ export const productHandlers: Handlers = {
     pageOf(
       myVouchers(call).filter(one => (+Status < 0 || one.Status === +Status) && (!STime || soldOn(one, STime))),
       Page,
-      '10',
     ).map(one => ({
       ...one,
       State: one.Status,

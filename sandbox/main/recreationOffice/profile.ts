@@ -1,24 +1,11 @@
 import { plainCity } from '../../data/cities'
-import { shops } from '../../data/shops'
 import { venueById, venues } from '../../data/venues'
 import { done, type Call, type Handlers } from '../../endpoint'
-import { manager, officeAccounts, SAMPLE_PASSWORD } from '../../offices'
-import { seed } from '../../world'
+import { manager } from '../../offices'
 import { applyToJoin, joinStatus } from '../office/joining'
-
-const SAMPLE_ID_CARD = ['/static/images/enter/id-front.png', '/static/images/enter/id-back.png'] as const
+import { SAMPLE_ID_PHOTOS } from '../office/shared'
 
 export const myVenue = (call: Call) => venueById(call.world, manager(call, 'recreation').owns)
-
-seed(world =>
-  officeAccounts(world).push({
-    role: 'recreation',
-    mobile: '13700000013',
-    password: SAMPLE_PASSWORD,
-    owns: shops.spa.id,
-    rights: ['EntertainmentOrder_Show', 'YSCPDD_Show'],
-  }),
-)
 
 export const profileHandlers: Handlers = {
   'Fun/ApplicationStatus': ({ LoginTel }, { world }) => joinStatus(world, 'recreation', LoginTel),
@@ -53,7 +40,7 @@ export const profileHandlers: Handlers = {
     }),
 
   'Fun/ShowInfo': (_, call) => {
-    const { name, area, city, idCard = SAMPLE_ID_CARD, pictures, phone, address, lat, lng } = myVenue(call)
+    const { name, area, city, idCard = SAMPLE_ID_PHOTOS, pictures, phone, address, lat, lng } = myVenue(call)
     return {
       PoiName: name,
       City: area ?? `${city}市`,

@@ -1,36 +1,18 @@
 import type { Id } from '../../../src/services/envelope'
-import {
-  QrCodeClassify,
-  SalesSort,
-  type SalesHotel,
-  type SalesMerchant,
-  type SalesProduct,
-} from '../../../src/services/sales'
+import { QrCodeClassify, SalesSort, type SalesProduct } from '../../../src/services/sales'
 import { plainCity } from '../../data/cities'
-import type { Hotel } from '../../data/hotels'
-import { presaleReward, presales, venueById, venueProducts, venues, type Venue } from '../../data/venues'
+import { isSold, presaleReward, presales, venueById, venueProducts, venues } from '../../data/venues'
 import { done, refuse, type Area, type Call, type Fields, type Handlers } from '../../endpoint'
 import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { traveller } from '../../users'
 import { table, World } from '../../world'
 import { account } from '../account'
+import { hotelRow, merchantRow } from '../community/promotable'
 import { hotelsIn } from '../hotel/search'
 import { hotelById, hotelsOf } from '../hotel/stay'
 import { saleLink } from '../recreation/venues'
 import { productsSold, vouchersSold } from '../recreationOffice/products'
 import { moneyOf } from '../wallet'
-
-const merchantRow = ({ id, name, hotelId = 0 }: Venue): SalesMerchant => ({
-  PoiID: id,
-  PoiName: name,
-  iHotelId: hotelId,
-})
-
-const hotelRow = (world: World, { id, name }: Hotel): SalesHotel => ({
-  pk_id: id,
-  name,
-  iFunId: venues(world).find(venue => venue.hotelId === id)?.id ?? 0,
-})
 
 const favourites = table(() => new Set<string>())
 const favouriteKey = (call: Call, type: Id, id: Id) => `${traveller(call).id} ${type} ${id}`
@@ -39,7 +21,7 @@ const favouriteKey = (call: Call, type: Id, id: Id) => `${traveller(call).id} ${
 const offers = (world: World) =>
   [
     ...venueProducts(world)
-      .filter(one => one.onSale && one.review === undefined)
+      .filter(isSold)
       .map(({ id, venueId, name, pictures, price, reward }) => ({
         pk_id: id,
         FunId: venueId,

@@ -2,9 +2,9 @@
 import { hotels } from '../../data/hotels'
 import { shops } from '../../data/shops'
 import { picture, refuse, type Call } from '../../endpoint'
-import { manager, officeAccounts, SAMPLE_PASSWORD } from '../../offices'
+import { manager } from '../../offices'
 import { addDays } from '../../time'
-import { seed, table, World } from '../../world'
+import { table, World } from '../../world'
 import { hotelById } from '../hotel/stay'
 
 interface Supplier {
@@ -56,12 +56,3 @@ export const suppliesOf = (world: World, supplierId: number, state: Supply['stat
 
 export const suppliedHotels = (world: World, supplierId: number) =>
   suppliesOf(world, supplierId, 'passed').map(({ hotelId }) => hotelById(hotelId, world))
-
-seed(world => {
-  officeAccounts(world).push({
-    role: 'supplier',
-    mobile: '13700000012',
-    password: SAMPLE_PASSWORD,
-    owns: shops.living.id,
-  })
-})

@@ -2,10 +2,10 @@ import { DeliveryType } from '../../../src/services/supplier/office'
 import { onSale, type Article } from '../../data/goods'
 import { shops } from '../../data/shops'
 import { addDeskJobs } from '../../desk'
-import { Answer, done, refuse, total, yuan, type Call, type Handlers } from '../../endpoint'
+import { Answer, done, pageOf, refuse, total, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { ordersOf, type Order } from '../../orders'
-import { addSample, pageOf } from '../../purchase'
+import { addSample } from '../../purchase'
 import { timeText } from '../../time'
 import { addUser } from '../../users'
 import { seed, table, World } from '../../world'
@@ -48,7 +48,6 @@ const goodsList =
     pageOf(
       ownGoods(call).filter(article => isVip(article) === vip),
       Page,
-      '10',
     ).map(({ id, pictures, name, price, was }) => ({
       pk_id: id,
       img: pictures[0] ?? '',
@@ -81,13 +80,13 @@ const deliveryOf = (world: World, order: Order<Goods>) =>
 const orderList =
   (states: number[]) =>
   ({ Page }: { Page: string }, call: Call) =>
-    pageOf(salesOf(call.world, manager(call, 'supplier').owns, states), Page, '10').map(
+    pageOf(salesOf(call.world, manager(call, 'supplier').owns, states), Page).map(
       ({ order, lines, price, income, status }) => ({
         pk_id: order.id,
         order_no: order.number,
         product_name: lines.map(line => line.product).join('、'),
         total_price: price,
-        pro_number: lines.reduce((sum, line) => sum + line.count, 0),
+        pro_number: total(lines, line => line.count),
         date_creation: timeText(order.created),
         contact_name: order.details.contact.name,
         contact_mobile: order.details.contact.mobile,

@@ -8,7 +8,6 @@ import { roomsOf } from '../hotel/rooms'
 import { hotelById } from '../hotel/stay'
 import { suppliesOf, type Supply } from './accounts'
 
-const PAGE_SIZE = 10
 const SHARE = 0.05
 
 /** The room orders that brought the supplier something, newest first: one about every second day. */
@@ -49,7 +48,7 @@ const ownHotel = (call: Call, state: Supply['state'], id: string) =>
 const workList =
   (state: Supply['state']) =>
   ({ page }: { page: string }, call: Call) =>
-    slice(own(call, state), +page, PAGE_SIZE).map(supply => {
+    slice(own(call, state), page).map(supply => {
       const row = hotelRow(call.world, supply)
       const orders = roomOrders(call.world, supply)
       return {
@@ -80,7 +79,7 @@ export const supplierHotels: Handlers = {
   },
 
   'Supplier/HotelSupplier': ({ Page }, call) =>
-    slice(own(call, 'passed'), +Page, PAGE_SIZE).map(supply => {
+    slice(own(call, 'passed'), Page).map(supply => {
       const orders = roomOrders(call.world, supply)
       return { ...hotelRow(call.world, supply), HotelAmount: totalAmount(orders) || '', HotelCount: orders.length }
     }),
@@ -92,7 +91,7 @@ export const supplierHotels: Handlers = {
     const dueOn = ({ years, months }: { years: number; months: number }) => new Date(years, months)
     const income = byMonth(own(call, 'passed').flatMap(supply => roomOrders(call.world, supply)))
     const paid = income.filter(month => dueOn(month) <= call.world.now())
-    return slice(paid, +Page, PAGE_SIZE).map(month => ({
+    return slice(paid, Page).map(month => ({
       date_creation: timeText(dueOn(month)),
       amount2: month.amount,
       remark: `${month.years}年${month.months}月房费`,
@@ -104,8 +103,7 @@ export const supplierHotels: Handlers = {
     const orders = roomOrders(call.world, ownHotel(call, 'passed', pk_id))
     return slice(
       orders.filter(one => monthOf(one) === `${+year}-${+month}`),
-      +Page,
-      PAGE_SIZE,
+      Page,
     ).map(({ paid, number, name, amount }) => ({
       pay_date: timeText(paid),
       trade_no: number,

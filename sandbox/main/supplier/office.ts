@@ -1,7 +1,7 @@
 import type { SupplierApplication } from '../../../src/services/supplier/office'
 import { articles } from '../../data/goods'
 import { done, refuse, totalAmount, type Handlers } from '../../endpoint'
-import { issueOfficeToken, manager } from '../../offices'
+import { changePassword, issueOfficeToken, manager } from '../../offices'
 import { bindPayoutAccount, payoutBalance, payoutsOf } from '../../payouts'
 import { World } from '../../world'
 import { applyToJoin, joinStatus } from '../office/joining'
@@ -61,11 +61,6 @@ export const supplierOffice: Handlers = {
     return done('保存成功', { ManageToken: issueOfficeToken(call.world, account) })
   },
 
-  'Supplier/ChangePassword': ({ OldPassword, NewPassword }, call) => {
-    const account = manager(call, 'supplier')
-    if (OldPassword !== account.password) refuse('原密码不正确')
-    if (NewPassword.length < 8) refuse('新密码至少需要8位字符')
-    account.password = NewPassword
-    return done('密码修改成功')
-  },
+  'Supplier/ChangePassword': ({ OldPassword, NewPassword }, call) =>
+    changePassword(manager(call, 'supplier'), OldPassword, NewPassword),
 }

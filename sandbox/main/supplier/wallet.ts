@@ -1,6 +1,6 @@
 import { SupplierAccountKind, SupplierOutChannel } from '../../../src/services/supplier/wallet'
 import { shops } from '../../data/shops'
-import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
+import { refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import {
   addPastPayouts,
@@ -17,8 +17,6 @@ import { bankCoded } from '../office/banks'
 import { callingSupplier } from './accounts'
 import { goodsIncome } from './goods'
 
-const PAGE_SIZE = 10
-
 const stateTexts = { underReview: '审核中', paid: '已到账', refused: '审核失败' }
 const destinations = { wechat: '微信钱包', alipay: '支付宝', card: '个人银行卡', corporate: '对公账户' }
 
@@ -33,8 +31,8 @@ export function supplierEarned(call: Call) {
 
 /** The personal card, as the profile and the forms name its fields. */
 export function cardFields(call: Call) {
-  const card = payoutAccount(call.world, manager(call, 'supplier'), 'card')
-  return { BankAccount: card?.name ?? '', BankAccountNumber: card?.number ?? '', BankName: card?.bank ?? '' }
+  const { name, number, bank } = payoutAccount(call.world, manager(call, 'supplier'), 'card')
+  return { BankAccount: name, BankAccountNumber: number, BankName: bank }
 }
 
 export const supplierWallet: Handlers = {
@@ -52,27 +50,28 @@ export const supplierWallet: Handlers = {
       supplierTotal: payoutBalance(world, account, supplierEarned(call)),
       HasOpenid: supplier.wallet ? 0 : 1,
       ...cardFields(call),
-      AliAccount: alipay?.number,
-      AliAccountName: alipay?.name,
-      vCorporateAccountBankCode: company?.more?.code,
-      vCorporateBankName: company?.bank,
-      vCorporateAccount: company?.number,
-      vCorporateAccountName: company?.name,
+      // What is not bound is left out here.
+      ...(alipay.number && { AliAccount: alipay.number, AliAccountName: alipay.name }),
+      ...(company.number && {
+        vCorporateAccountBankCode: company.bankCode,
+        vCorporateBankName: company.bank,
+        vCorporateAccount: company.number,
+        vCorporateAccountName: company.name,
+      }),
     }
   },
 
   'Supplier/AddbWithdrawalBankCard': (fields, call) => {
     const account = manager(call, 'supplier')
     const channel = channelOf(SupplierAccountKind, fields.iBankCardType)
-    const { vAccountName: name, vAccountNumber: number, vAccountBankName: bank, vAccountBankCode: code } = fields
+    const { vAccountName: name, vAccountNumber: number, vAccountBankName: bank, vAccountBankCode: bankCode } = fields
     if (channel !== 'alipay' && !/^\d{9,32}$/.test(number)) refuse('银行卡号不正确')
-    if (channel === 'corporate') bankCoded(code)
-    bindPayoutAccount(call.world, account, channel, { name, number, bank, more: { code } })
-    return done('绑定成功')
+    if (channel === 'corporate') bankCoded(bankCode)
+    return bindPayoutAccount(call.world, account, channel, { name, number, bank, bankCode })
   },
 
   'Supplier/MallTx': ({ Page }, call) =>
-    slice(payoutsOf(call.world, manager(call, 'supplier')), +Page, PAGE_SIZE).map(payout => ({
+    slice(payoutsOf(call.world, manager(call, 'supplier')), Page).map(payout => ({
       date_creation: timeText(payout.created),
       codestatus: stateTexts[payout.state],
       amount: payout.received,

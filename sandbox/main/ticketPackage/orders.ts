@@ -1,9 +1,9 @@
 import { OrderType } from '../../../src/services/payment'
 import { PACKAGE_REFUND, packages, productsOf } from '../../data/packages'
 import { shops } from '../../data/shops'
-import { done, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
-import { addSample, hide, mine, move, myOrder, pageOf, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { done, pageOf, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
+import { addSample, hide, move, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed } from '../../world'
 

@@ -2,16 +2,13 @@ import { OrderType } from '../../../src/services/payment'
 import type { TravellingPerson } from '../../../src/services/travel'
 import { attractions } from '../../data/attractions'
 import { shops } from '../../data/shops'
-import { done, refuse, type Handlers } from '../../endpoint'
-import type { Order } from '../../orders'
+import { done, pageOf, refuse, type Handlers } from '../../endpoint'
+import { mine, myOrder, type Order } from '../../orders'
 import {
   addSample,
   hide,
-  mine,
   move,
   mustBeIn,
-  myOrder,
-  pageOf,
   purchaseKind,
   reviewCheck,
   SAMPLE_ADDRESS,

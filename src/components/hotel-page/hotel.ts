@@ -1,5 +1,5 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay or for tonight.
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { offeredRoom, type Offer } from '@/common/hotel/offers'
@@ -100,6 +100,13 @@ export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today'
 
   onShow(() => rooms.data?.some(room => hasPassed(room.stay.come)) && rooms.restart())
   return rooms
+}
+
+/** The room that a sheet is about. It goes with its list: the prices of the next one may be those of other dates. */
+export function useChosenRoom<Chosen>(list: () => unknown) {
+  const chosen = shallowRef<Chosen>()
+  watch(list, () => (chosen.value = undefined))
+  return chosen
 }
 
 export const offeredRooms = (reply: RoomRatePlan[]) => rowsOf(reply).map(offeredRoom)

@@ -76,7 +76,7 @@ export interface HotelReview {
   basenickname: string
   title: string
   comment_level: number
-  /** HTML, as is `reply_content`. */
+  /** HTML, as is `reply_content`. Both are sent as typed, with emoji as "&#128512;": escape "<", but no "&". */
   content: string
   imglist?: string[]
   create: string
@@ -160,7 +160,7 @@ export interface RoomRatePlan {
   MinDay?: OrEmpty<number> | null
   /** The spec whose price the row shows: its first package's. */
   SpecsId: number
-  /** 0: `Prices` holds several specs, of which only the chosen one counts. */
+  /** 0: `Prices` holds several specs, of which only the chosen one counts. Any other number: it holds one. */
   Type: number
   /** Goes on to the order unchanged. */
   PInfoDatas?: string

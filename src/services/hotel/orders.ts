@@ -5,7 +5,7 @@ export interface HotelOrderRow {
   order_no: string
   /**
    * 0 unpaid, 1 paid, 2 confirmed, 3 stayed, 4 refused, 5 refund asked, 6 refunded, 7 finished, 8 refund refused,
-   * 11 reviewed. An order that was closed unpaid has a code of its own, such as 9.
+   * 11 reviewed. An order that was closed unpaid has any other, such as 9: it shows greyed, without a word.
    */
   OrderStatus: number | string
   /**
@@ -62,7 +62,11 @@ export interface HotelOrderEndpoints {
   'ManageUser/ManageUserList': { form: { type: string; Page: number; PageSize: number }; reply: HotelOrderRow[] }
   /** Despite its name, `OrderNo` takes the order's id. */
   'ManageUser/RoomOrderDetail': { form: { OrderNo: Id }; reply: HotelOrderDetail }
-  /** Closes an unpaid order, asks for the refund of a paid one. `status` is the `OrderStatus` that the traveller saw. */
+  /**
+   * Closes an unpaid order, asks for the refund of one in 1 or 2. `status` is the `OrderStatus` that the traveller saw:
+   * refuse 0 for an order that is paid by now.
+   */
   'ManageUser/CancelOrder': { form: { orderno: string; status: number | string; type: 1 }; reply: Acknowledged }
+  /** Hides the order from its traveller. Refuse it in 0, 1, 2 and 5. */
   'ManageUser/DeleteOrder': { form: { Orderno: string }; reply: Acknowledged }
 }

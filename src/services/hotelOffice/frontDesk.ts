@@ -16,7 +16,7 @@ export interface MerchantRoomOrder {
   contact_name: string
   contact_mobile: string
   room_number?: string
-  /** 1 when its guest has deleted it. */
+  /** 1 keeps an order out of the unpaid ones. */
   del: number
 }
 
@@ -47,7 +47,7 @@ export interface HotelInvoiceRequest {
 export interface HotelFrontDeskEndpoints {
   /**
    * `Status` is an `OrderStatus` of the traveller's orders, but 2 also lists 8, whose guests still come, and 3 also 7 and
-   * 11; 99 lists 6 and 8. Pages count from 0.
+   * 11; 99 lists 6 and 8. `KeyWord` finds order numbers, and guests by name or mobile. Pages count from 0.
    */
   'HotelAdmin/Order': {
     form: { Status: number; OrderType: 1; KeyWord: string; Page: number }
@@ -66,7 +66,7 @@ export interface HotelFrontDeskEndpoints {
     reply: { Data: GuestDeposit[] }
   }
   'HotelAdmin/SetRoomNum': { form: { vOrderNo: string; vRoomNum: string }; reply: Acknowledged }
-  /** With "0" the hotel keeps the whole deposit. */
+  /** The hotel can withdraw what it keeps: with "0" the whole deposit, which then is in state 3. */
   'HotelAdmin/RefundUserDeposit': { form: { vSourceOrderNo: string; iTotalAmount: string }; reply: Acknowledged }
   'HotelAdmin/Comment': {
     form: { Action: 0; Page: number; IsReply: number } | { ID: Id; Action: 1; ReplyContent: string }

@@ -57,17 +57,21 @@ export interface DayRoomRow {
 }
 
 export interface HotelInventoryEndpoints {
-  /** `Action`: 0 adds, 2 saves, 3 loads; 4, 5 and 6 list the standard, team and meeting rooms. */
+  /** `Action`: 0 adds, 2 saves, 3 loads; 4 lists standard and special-price rooms, 5 team rooms, 6 meeting rooms. */
   'HotelAdmin/HotelRoom': {
     form: { Action: number; RoomId?: Id; DatePrice?: string; Facilities?: Id[] } & Partial<RoomFields & BedroomFields>
     reply: HotelRoomRow[] | HotelRoomRecord | Acknowledged
   }
-  /** `Action`: 1 standard, 2 team, 3 meeting. `KeyWord` is the day. */
+  /**
+   * `Action`: 1 standard and special price, 2 team, 3 meeting. `KeyWord` is the day. Without the rooms that are closed
+   * altogether, or outside their `DatePrice` that day.
+   */
   'HotelAdmin/TodayRoom': { form: { Action: number; KeyWord: string }; reply: DayRoomRow[] }
   /** `Number` is how many are still free that day, without those booked. */
   'HotelAdmin/UpdateTodayRoom': {
     form: { RoomId: Id; Price: string; Number: string; STime: string }
     reply: Acknowledged
   }
+  /** `RoomStatus` is the day's new `status`. */
   'HotelAdmin/UpdateRoomStatus': { form: { roomId: Id; RoomStatus: number; date: string }; reply: Acknowledged }
 }

@@ -5,8 +5,9 @@ export interface HotelInfo {
   HotelId: Id
   HotelName: string
   Logo: string
-  /** The settled room fees. */
+  /** What is settled and not yet withdrawn. */
   RoomAmount: number
+  /** All earnings: settled, withdrawn or not, and unsettled. */
   TotalAmount: number
   UnsettledAmount: number
   iWeiXinWithDraw: number
@@ -20,7 +21,7 @@ export interface HotelAmountRow {
   remark: string
   trade_no: string
   RoomName: string
-  /** 2 is a withdrawal, which alone has a `status`. */
+  /** 2 is a withdrawal, which alone has a `status`. Its `amount` has no minus. */
   type: number
   /** 0 paid out, 1 under review, 2 refused, 3 being paid out, 5 failed. */
   status: number
@@ -51,6 +52,7 @@ export interface HotelAlipayAccount {
 /**
  * `Active`: 0 loads, 1 binds a personal card, 2 withdraws. `Mode`: 1 WeChat, 2 card, 3 corporate, 4 Alipay.
  * The account's fields are those of `HotelPurse`, but with `Mode` 3 `Name` is the branch.
+ * A withdrawal goes to the account that is bound, whatever it repeats of it.
  */
 type BankForm = {
   Active: 0 | 1 | 2

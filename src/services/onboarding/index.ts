@@ -3,6 +3,7 @@ import type { OfShop, PaymentCodeDictItem, ProceedsCall, ShopKind } from '../pro
 
 /** Rates, business data or settlement account. A step sends back every field that it was given, known or not. */
 export type FiledRecord = Record<string, Id | undefined>
+type Filed<Field extends string> = FiledRecord & Partial<Record<Field, Id>>
 
 /** `id` acts; `sid` is the shop, when that is somebody else. */
 export interface FilingActor {
@@ -15,14 +16,54 @@ type Rate = 'wx_fs' | 'wx_xcx' | 'zfb' | 'jjk' | 'djk' | 'ylysf' | 'ylysf_large'
 type RateChannel = 'wx' | 'zfb' | 'yhk' | 'ylysf'
 
 /** A channel is on, and its rates show in the form, when its `…_status` is 1. The caps, `…_limit`, are in yuan. */
-type ShopRates = FiledRecord & Partial<Record<Rate | 'jjk_limit' | 'ylysf_limit' | `${RateChannel}_status`, Id>>
+type ShopRates = Filed<Rate | 'jjk_limit' | 'ylysf_limit' | 'zfb_mcc' | 'union_mtype' | `${RateChannel}_status`>
 
 /**
  * `…_bus_status`: "S" the channel has accepted the shop, "F" refused it.
  * `real_status`, of the owner's real name: 0 to be filed, 1 verified, 2 under review.
+ * `auth_status`: 1 once the owner has authorised it by the `qrcode` of `userinfo/getRealNameAuth`.
  */
-type SavedRates = ShopRates &
-  Partial<Record<`${RateChannel}_bus_${'status' | 'desc'}` | 'real_status' | 'auth_status', Id>>
+type SavedRates = ShopRates & Filed<`${RateChannel}_bus_${'status' | 'desc'}` | 'real_status' | 'auth_status'>
+
+/** `region` has their names, joined by ",". Make it from the ids: the one that a form sends back may be outdated. */
+type Area = 'province_id' | 'city_id' | 'area_id' | 'region'
+
+/** An `end_date` of "长期" means that there is none. */
+type Document = 'credentials' | 'start_date' | 'end_date'
+
+/**
+ * Of a micro shop, `name` is its own, and the document its owner's identity card (`photo1`, `photo2`). Of any other,
+ * `name` is its company's, the document the licence (`photo1`), and `shortname` its own name.
+ */
+type BusinessData = Filed<
+  | Area
+  | Document
+  | `reg_${Area | 'address'}`
+  | `legal_${Document | 'name' | 'credentials_type' | 'photo_z' | 'photo_f'}`
+  | `photo${1 | 2 | 3 | 4 | 5}`
+  | 'name'
+  | 'shortname'
+  | 'address'
+  | 'company_type'
+  | 'company_industry'
+  | 'dealin_type'
+  | 'license_type'
+  | 'contact_name'
+  | 'tel'
+  | 'email'
+>
+
+/** `settle_type` is always "D1". Without `region` the app finds no branch. */
+type SettlementAccount = Filed<
+  | Area
+  | Document
+  | `bank_${'id' | 'name' | 'user' | 'no' | 'tel' | 'branch' | 'code'}`
+  | `photo_${'bz' | 'bf' | 'z' | 'f' | 'xk' | 'wts'}`
+  | 'account_type'
+  | 'card_user'
+  | 'credentials_type'
+  | 'settle_type'
+>
 
 /** The lowest of each rate under its own name, and the highest rates and caps (in yuan). Both ends are allowed. */
 export type PaymentCodeRateBounds = Record<
@@ -36,7 +77,10 @@ export interface PaymentCodeProvince {
   list: { city_id: Id; name: string; list: { area_id: Id; name: string }[] }[]
 }
 
-/** What was read on a picture. Each kind of document brings some of these; `time_type` is a licence's last day. */
+/**
+ * A picture's path below the service's root, and what was read on it. Each kind of document brings some of these;
+ * `time_type` is a licence's last day.
+ */
 export type OcrResult = Partial<
   Record<
     | 'path'
@@ -55,8 +99,10 @@ export type OcrResult = Partial<
 >
 
 /**
+ * `getDealinType` lists the 经营类型 (1 is preset), `getCompanyIndustry` the 经营类目, `getZfbMcc` those of Alipay, and
+ * `getUnionMtype` UnionPay's 商户类别. No page asks for the last three.
  * An id of 0 counts as none, but for `getCredentialsType` and `getAccountType`.
- * The latter's 0 is a corporate account, 1 and 2 are private ones.
+ * The latter's 0 is a corporate account; 1 and 2 are private ones, which the app treats alike.
  */
 export type FilingDictionary =
   | 'getDealinType'
@@ -65,14 +111,14 @@ export type FilingDictionary =
   | 'getCompanyIndustry'
   | 'getLicenseType'
   | 'getCredentialsType'
-  | 'getCredentialsValidType'
   | 'getAccountType'
   | 'getUnionMtype'
   | 'getBank'
+  | 'getCredentialsValidType'
   | 'getSettleType'
   | 'getWithdrawType'
 
-type Saved<Filed = FiledRecord> = ProceedsCall<OfShop, Filed | null>
+type Saved<Data> = ProceedsCall<OfShop, Data | null>
 type Saving<Data = null> = ProceedsCall<FiledRecord & FilingActor, Data>
 
 export type OnboardingEndpoints = Record<
@@ -86,14 +132,18 @@ export type OnboardingEndpoints = Record<
   'userinfo/getLimitRate': ProceedsCall<FilingActor & { m_type?: ShopKind }, PaymentCodeRateBounds>
   'system/getMerchantRate': ProceedsCall<{ merchant_type: ShopKind }, ShopRates>
   'system/getRate': Saved<SavedRates>
+  /**
+   * A partner sets the rates, `zfb_mcc` and `union_mtype`; a shop itself only these two. All else that comes, such as
+   * `real_status`, is the service's own.
+   */
   'userinfo/rate': Saving
   'userinfo/presetRate': Saving<{ img: string }>
-  /** Also brings the names of its areas, joined by ",": `region` and `reg_region`. */
-  'system/getIdentity': Saved
-  /** `credentials`, `start_date`, `end_date`, `photo1`: a micro shop's owner's identity card, any other's licence. */
+  'system/getIdentity': Saved<BusinessData>
   'userinfo/identity': Saving
-  /** Brings `region` too, without which no branch is found. */
-  'system/getAccount': Saved
-  /** Also files the shop for review: its `audit_status` becomes "P". */
+  'system/getAccount': Saved<SettlementAccount>
+  /**
+   * Also files the shop for review: its `audit_status` becomes "P". One that was accepted before keeps its
+   * `merchant_no`, and takes payments meanwhile.
+   */
   'userinfo/account': Saving
 }

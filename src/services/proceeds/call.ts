@@ -1,6 +1,6 @@
 import type { Id } from '../envelope'
 
-/** An endpoint of the payment-code service: `moduleType` 1 leads there, and the payload lies in `data`. */
+/** An endpoint of the payment-code service: `moduleType` 1 leads there. `reply` is the whole answer, around `data`. */
 export interface ProceedsCall<Fields, Data = null> {
   fields: Fields
   form: Fields & { moduleType: 1 }
@@ -12,7 +12,10 @@ export interface OfAccount {
 }
 
 export interface OfShop {
-  /** The shop's, even when its partner asks, with only `azfToken`. */
+  /**
+   * The shop's, whoever asks: the shop itself if `mzfToken` is its own, else its partner. That also decides the
+   * `user_type` of an ended login.
+   */
   id: Id
 }
 

@@ -46,11 +46,14 @@ export interface PaymentCodeAccountInfo {
   money: number
   /** The identity on the official account, without which nothing is paid out. */
   openid: string
-  /** Bound by `auth/wxapp`. Without it a partner can neither withdraw nor raise its level. */
+  /**
+   * Bound by `auth/wxapp`. Without it the home asks for that whenever it shows, and a partner can neither withdraw nor
+   * raise its level.
+   */
   app_openid: string
   zfbname?: string
   zfbaccount?: string
-  /** Percent. */
+  /** Percent, like the `rate` of a shop's card. */
   withdraw_rate?: number
   withdraw_card?: { bank_name: string; bank_no: string; rate: number }
   merchant_no?: string
@@ -150,8 +153,10 @@ export interface SettlementRecord {
 }
 
 export interface ProceedsWithdrawal {
+  /** Shown with "提现" behind it, as in "微信提现". */
   typename: string
   date: string
+  /** In words, which should hold "处理", "成功" or "失败": they give it its colour. */
   statusname: string
   service_fee: string
   /** What is paid out, after the fee. */
@@ -174,6 +179,7 @@ export interface ProceedsEndpoints {
   'user/login': SigningIn
   'user/login1': SigningIn
   'user/getcode': ProceedsCall<{ phone: string }>
+  /** Before `user/forget`; all else asks for `user/getcode`. */
   'user/getcode1': ProceedsCall<{ phone: string }>
   /** Only `phone` names the account, so no number may be both a shop's and a partner's. */
   'user/forget': ProceedsCall<Credentials>
@@ -188,6 +194,7 @@ export interface ProceedsEndpoints {
     OfAccount,
     Record<PaymentCodeAuditStatus, FiledShop[]> & { Fc: number; Dc: number }
   >
+  /** `url` is the whole address of a poster's picture. */
   'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
   /** Gives the order information of the phone's payment; for `pay_type` "0" as JSON text. */
@@ -195,7 +202,10 @@ export interface ProceedsEndpoints {
     OfAccount & { pay_type: PayChannel; agent_type: Id; pay_scene: 3; url: string },
     unknown
   >
-  /** With the `type` "T_JSAPI" (WeChat) the app needs `pay_info`, with any other `url`. */
+  /**
+   * With the `type` "T_JSAPI" (WeChat) the app needs `pay_info`, with any other `url`. Two customers may send the same
+   * call, so each one is an order of its own.
+   */
   'pay/order': ProceedsCall<
     Record<'type' | 'openid' | 'merchant' | 'amount' | 'desc', string>,
     { url?: string; pay_info?: BridgePayment }
@@ -204,12 +214,14 @@ export interface ProceedsEndpoints {
   'userinfo/setZfbAccount': ProceedsCall<OfAccount & { zfbname: string; zfbaccount: string }>
   /** `withdraw_type`: 1 Alipay, 2 the WeChat wallet. */
   'withdraw/agentApply': ProceedsCall<OfAccount & { withdraw_type: 1 | 2; money: string }>
+  /** A shop's. No page leads to its form, `gatherProceeds/commercial/extract`. */
   'withdraw/apply': ProceedsCall<OfAccount & { money: string }>
   'withdraw/list': Ledger<ProceedsWithdrawal>
   'withdraw/agentList': Ledger<ProceedsWithdrawal>
   'trade/list': Ledger<TradeRecord>
   'bind/settleList': Ledger<SettlementRecord>
 
+  /** Offered while a channel that is on has refused the shop (`…_bus_status` "F" in `system/getRate`). */
   'userinfo/busiApplyAgain': ProceedsCall<OfAccount>
   'userinfo/getRealNameAuth': ProceedsCall<OfAccount, RealNameReview>
   'userinfo/realNameAuth': ProceedsCall<OfAccount & RealName>

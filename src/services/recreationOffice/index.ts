@@ -10,6 +10,7 @@ export interface FunInfo {
   headimgurl: string
   /** Free to withdraw. */
   SettledAmount: number
+  /** All earnings, as `TotalAmount` of `HotelInfo`. */
   CashAmount: number
   UnsettledAmount: number
   NickName: string
