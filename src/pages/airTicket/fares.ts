@@ -203,6 +203,9 @@ const CABINS = ['经济舱', '头等舱', '商务舱', '经济舱精选', '经�
 
 export const returnCabinType = ({ cabinType }: FlightFare) => CABINS.find((_, code) => sameId(cabinType, code)) ?? ''
 
+/** "9.4折", and nothing for a fare without a discount. */
+export const discountText = ({ discount }: Pick<FlightFare, 'discount'>) => (Number(discount) ? `${discount}折` : '')
+
 /** "3-10 周三" */
 export function shortDay(day: DayRecord | string) {
   const record = typeof day === 'string' ? dayOf(day) : addDays(day, 0)

@@ -7,7 +7,8 @@ import type { PresellOrder } from '@/services/recreation/orders'
 import { inModal } from '../actions'
 import { PageSize, type OrderKind, type States } from '../kind'
 
-const closedStates: States = {
+/** Of an order that is no longer open. */
+export const closedStates: States = {
   1: '已消费',
   2: '退款申请中',
   3: '已退款',

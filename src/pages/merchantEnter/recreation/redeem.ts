@@ -5,6 +5,7 @@ import { getFormatDate } from '@/common/values/dates'
 import { text } from '@/common/values/text'
 import type { Prompt, WorkAction } from '@/components/office/work'
 import type { States } from '@/components/orders/kind'
+import { closedStates } from '@/components/orders/kinds/presell'
 import type { ShopVoucherOrder } from '@/services/recreationOffice'
 
 export const redeemStep = { label: '确认消费', main: true, indicator: '提交中' }
@@ -23,15 +24,7 @@ export const redeemCountPopup = (left: number): Prompt => ({
 
 export const localTime = () => getFormatDate(new Date(), 'yyyy-MM-ddThh:mm:ss')
 
-const states: States = {
-  1: '已使用',
-  2: '退款申请中',
-  3: '已退款',
-  4: '拒绝退款',
-  5: '已过期',
-  6: '已取消',
-  7: '超时未支付',
-}
+const states: States = { ...closedStates, 1: '已使用' }
 export const voucherState = ({ State, PayState }: ShopVoucherOrder) =>
   isOneOf(State, 0) ? (isOneOf(PayState, 1) ? '未使用' : '未付款') : states[State]
 
