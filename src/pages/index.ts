@@ -20,7 +20,7 @@ export const loadPage: PageLoader = async path => {
   }
   await expectOnline()
   const folders = path.split('/').slice(2)
-  // The large folders of merchantEnter have lists of their own.
+  // Some large folders have lists of their own.
   const depth = `./${folders[0]}/${folders[1]}/pages.ts` in areas ? 2 : 1
   const pages = await areas[`./${folders.slice(0, depth).join('/')}/pages.ts`]!()
   return (await pages[`./${folders.slice(depth).join('/')}.vue`]!()).default

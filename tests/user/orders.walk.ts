@@ -282,6 +282,15 @@ test.describe('the centre', () => {
     await app.at(CENTRE)
   })
 
+  test('keeps its kind over a reload', async ({ app }) => {
+    await openCentre(app, '商城订单')
+    await app.page.reload()
+    await expect(app.top.getByRole('button', { name: '商城订单' })).toBeVisible()
+    await choose(app, '酒店订单')
+    await app.page.reload()
+    await expect(states(app)).toHaveText(['待付款', '待确定', '已确认', '已入住', '已退款'])
+  })
+
   test('a double tap in the picker does not reach the tab that appears below it', async ({ app }) => {
     await app.keepMotion()
     await openCentre(app, '商城订单')

@@ -288,7 +288,7 @@ test('WeChat’s own browser gives the payment’s address for another, and noti
   const keys = await openSheet(app, hotel)
   await app.tap('支付宝支付')
   await app.tap('下一步')
-  await app.answer('微信中不能打开支付宝，请复制链接，到浏览器中打开并支付', '复制链接')
+  await app.answer('微信中不能打开支付页面，请复制链接，到浏览器中打开并支付', '复制链接')
   await app.says('复制成功')
   await expect(app.sheet).toBeHidden()
   expect(context.pages()).toHaveLength(1)

@@ -219,6 +219,14 @@ describe('an ended session', () => {
       leadsTo: '/pages/gatherProceeds/login/login',
     },
     { code: 12, Data: 'a+b&c', dropped: ['LoginUserToken'], leadsTo: '/pages/login/delete-detail?key=a%2Bb%26c' },
+    {
+      code: 12,
+      path: 'Pay/GoPayNoLogin',
+      Data: 'k',
+      dropped: ['LoginUserToken'],
+      leadsTo: '/pages/login/delete-detail?key=k',
+    },
+    { code: 12, path: 'Person/SignIn', Data: 'k', dropped: [], leadsTo: '/pages/login/delete-detail?key=k' },
     { code: -1, Message: '已售完', modal: '已售完', dropped: [], leadsTo: '/pages/main/hotel/search' },
     {
       code: -1,
@@ -227,17 +235,20 @@ describe('an ended session', () => {
       dropped: [],
       leadsTo: '/pages/main/hotel/details?id=7',
     },
-  ])('$code leads to $leadsTo, once for two calls', async ({ code, from, modal, dropped, leadsTo, ...rest }) => {
-    if (from) navigateTo(from as PageUrl)
-    replies.push(envelope(code, rest), envelope(code, rest))
-    const call = () => sendRequest('POST', 'any', { moduleType: rest.user_type ? 1 : 0 })
+  ])(
+    '$code leads to $leadsTo, once for two calls',
+    async ({ code, path = 'any', from, modal, dropped, leadsTo, ...rest }) => {
+      if (from) navigateTo(from as PageUrl)
+      replies.push(envelope(code, rest), envelope(code, rest))
+      const call = () => sendRequest('POST', path, { moduleType: rest.user_type ? 1 : 0 })
 
-    expect(await Promise.all([call(), call()])).toEqual([{ ok: false }, { ok: false }])
-    if (modal) expect(await closeModal()).toBe(modal)
-    expect(modals).toHaveLength(0)
-    expect(currentPage().url).toBe(leadsTo)
-    expect(tokens.filter(key => !storage.get(key))).toEqual(dropped)
-  })
+      expect(await Promise.all([call(), call()])).toEqual([{ ok: false }, { ok: false }])
+      if (modal) expect(await closeModal()).toBe(modal)
+      expect(modals).toHaveLength(0)
+      expect(currentPage().url).toBe(leadsTo)
+      expect(tokens.filter(key => !storage.get(key))).toEqual(dropped)
+    },
+  )
 
   test('does not undo a sign-in made since the call left', async () => {
     let answer!: (reply: Response) => void

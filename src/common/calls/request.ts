@@ -43,6 +43,8 @@ export const deviceSignIn: { underWay?: Promise<void> } = {}
 /** These only ask, and pass on a partner's reply, which may have no `StatusCode`. */
 const PARTNERS_ANSWER = /^(Home\/GetIP$|Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
+const SIGN_INS = new Set<string>(['Person/Login', 'Person/SignIn', 'Base/Login', 'Meituan/AgentLogin'] satisfies Path[])
+
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */
 const isAnswer = ({ code, data, Data, url, city }: Record<string, unknown>) =>
   !/^[45]\d\d$/.test(String(code)) && !!(data || Data || url || city)
@@ -133,7 +135,7 @@ export async function sendRequest(
       foreignToken ? { LoginUserToken: foreignToken } : storedTokens(proceeds ? PROCEEDS_TOKENS : MAIN_TOKENS),
     proceeds,
     probe: !!foreignToken,
-    signsIn: /(Login|SignIn)$/.test(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
+    signsIn: SIGN_INS.has(path) ? (form.LoginType === 0 ? 'silently' : 'byHand') : undefined,
     signsOut: path === 'Person/Logout',
     codeless: PARTNERS_ANSWER.test(path),
   }

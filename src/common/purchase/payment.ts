@@ -61,9 +61,9 @@ async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
   const url = safeAddress(address, PAYMENT_APPS)
   if (!url) return { state: 'refused', failure: failedWith().failure }
   if (isInWeChat()) {
-    // WeChat blocks the other's payment page, and on an iPhone hands a browser only the address that the visit began with.
+    // WeChat blocks payment pages, and on an iPhone hands a browser only the address that the visit began with.
     // Not awaited: the page must notice a payment that was made elsewhere.
-    const content = '微信中不能打开支付宝，请复制链接，到浏览器中打开并支付'
+    const content = '微信中不能打开支付页面，请复制链接，到浏览器中打开并支付'
     const copy = async () => (await copyText(url)) || $_showModal({ content: url })
     void $_showModal({ content, showCancel: true, confirmText: '复制链接' }, copy)
     return { state: 'inBrowser' }

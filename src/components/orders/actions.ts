@@ -21,6 +21,8 @@ export interface OrderAction<Row, Reply = unknown> {
 
   /** Must be confirmed first. A text alone stands under the button's name. */
   question?: Question
+  /** In place of `question`, where the order decides what is asked. */
+  questionFor?(row: Row): Question
   indicator?: string
   /** Lets touches through while the indicator shows. */
   unmasked?: boolean
@@ -61,15 +63,16 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
   return submitOnce<unknown, [OrderAction<Row>, Row]>({
     again: true,
 
-    async send({ label, open, question, indicator, unmasked, send, done }, row) {
+    async send({ label, open, question, questionFor, indicator, unmasked, send, done }, row) {
       open?.(row)
+      const asked = questionFor?.(row) ?? question
       // Beside 确定, 取消 could be taken for 取消订单.
-      if (!send || (question && !(await confirms(question, { title: label, cancelText: '暂不' })))) return { ok: false }
+      if (!send || (asked && !(await confirms(asked, { title: label, cancelText: '暂不' })))) return { ok: false }
       left = false
       return async () => {
         const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)
         // A mere check that the user did not wait for must not take them elsewhere when they come back.
-        return done && !question && left ? { ok: false } : outcome
+        return done && !asked && left ? { ok: false } : outcome
       }
     },
 

@@ -203,8 +203,9 @@ const CABINS = ['经济舱', '头等舱', '商务舱', '经济舱精选', '经�
 
 export const returnCabinType = ({ cabinType }: FlightFare) => CABINS.find((_, code) => sameId(cabinType, code)) ?? ''
 
-/** "9.4折", and nothing for a fare without a discount. */
-export const discountText = ({ discount }: Pick<FlightFare, 'discount'>) => (Number(discount) ? `${discount}折` : '')
+/** "9.4折", and nothing for a fare without a discount: 0, 10 or none at all. */
+export const discountText = ({ discount }: Pick<FlightFare, 'discount'>) =>
+  Number(discount) > 0 && Number(discount) < 10 ? `${discount}折` : ''
 
 /** "3-10 周三" */
 export function shortDay(day: DayRecord | string) {

@@ -1,1 +1,1 @@
-export default import.meta.glob(['./**/*.vue', '!**/components/**'])
+export default import.meta.glob(['./**/*.vue', '!**/components/**', '!./team-meeting/**'])

@@ -126,6 +126,7 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
 /** The details page has words of its own, and keeps the order that a list would drop. */
 export const hotelDetails: { states: States; actions: OrderAction<HotelOrderKeys>[] } = {
   states: {
+    [-2]: '订单已取消',
     [-1]: '订单已删除',
     0: '未支付',
     1: '待确认',
@@ -137,7 +138,7 @@ export const hotelDetails: { states: States; actions: OrderAction<HotelOrderKeys
     11: '已评论',
   },
   actions: [
-    { ...cancel, when: order => isOneOf(order.OrderStatus, 0), effect: { OrderStatus: 5 } },
+    { ...cancel, when: order => isOneOf(order.OrderStatus, 0), effect: { OrderStatus: -2 } },
     { ...pay, when: order => isOneOf(order.OrderStatus, 0) },
     { ...cancel, label: '申请退款', when: order => isOneOf(order.OrderStatus, 1, 2), effect: { OrderStatus: 5 } },
     { ...review, when: order => isOneOf(order.OrderStatus, 3), failed: toasting('该订单不能评论') },

@@ -12,6 +12,12 @@ export const PeriodCardOrderState: States = { 0: '未付款', 1: '已付款', 9:
 const LIST = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync'
 const CANCEL = 'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAsync'
 
+const isUnpaid = (row: PeriodCardOrder) => isOneOf(row.iState, 0)
+
+/** Adds what a paid card loses. */
+export const withLoss = (question: string, loss: string) => (row: PeriodCardOrder) =>
+  isUnpaid(row) ? question : question + loss
+
 export const periodCardOrders: OrderKind<PeriodCardOrder> = {
   name: '期卡订单',
   icon: 'icon-[ri--bank-card-line]',
@@ -33,7 +39,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
   actions: [
     {
       label: '取消订单',
-      when: row => isOneOf(row.iState, 0),
+      when: isUnpaid,
       question: '是否取消订单？',
       send: ({ Id }) => $post(CANCEL, { Id, iState: 9, bDelete: '' }),
       effect: 'remove',
@@ -41,7 +47,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     },
     {
       label: '删除订单',
-      question: '确定删除该订单？已付款的期卡删除后无法再使用',
+      questionFor: withLoss('确定删除该订单？', '已付款的期卡删除后无法再使用'),
       send: ({ Id }) => $post(CANCEL, { Id, iState: '', bDelete: true }),
       effect: 'remove',
       tell: inSuccessToast('删除成功'),
@@ -49,7 +55,7 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     {
       label: '去支付',
       main: true,
-      when: row => isOneOf(row.iState, 0),
+      when: isUnpaid,
       open: row => navigateTo('/pages/pay/card-confirm', { orderid: row.Id }),
     },
   ],

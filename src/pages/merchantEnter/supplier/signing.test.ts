@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { pageUrl } from '@/host'
-import { decryptDes, payLinkQuery, supplyOrderNumber } from './signing'
+import { decryptDes, linkOrderNumber, payLinkQuery, supplyOrderNumber } from './signing'
 
 const KEY = 'ABCDEFGHIJKLMNOPQRSTUVWX'
 
@@ -19,4 +19,10 @@ test('a pay link carries the price as it came and is signed over two decimals', 
   expect(pageUrl('/pages/merchantEnter/supplier/supplyPay-alipay', query).split('?')[1]).toBe(
     'OrderNo=126115937&Price=199&HotelId=12&RoomId=51&MerchantId=M5&sign=c8c8c09e8bfce9f4ab6f187c7f811958',
   )
+})
+
+test('two visits give no number twice, also when their moments read alike', () => {
+  const visits = [new Date(2026, 11, 5, 15, 1, 23), new Date(2026, 11, 5, 15, 12, 3)]
+  const numbers = visits.flatMap(opened => [0, 1, 2, 3, 4].map(link => linkOrderNumber(opened, link)))
+  expect(new Set(numbers).size).toBe(10)
 })

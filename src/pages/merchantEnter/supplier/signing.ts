@@ -20,6 +20,13 @@ export function decryptDes(ciphertext: unknown, key: string) {
 export const supplyOrderNumber = (now = new Date()) =>
   [now.getFullYear() - 1900, now.getMonth(), now.getDate(), now.getHours(), now.getMinutes(), now.getSeconds()].join('')
 
+/**
+ * The order number of a visit's next pay link. The moments of two visits may read alike (15:01:23 and 15:12:03 are both
+ * "15123"), so each begins to count elsewhere.
+ */
+export const linkOrderNumber = (opened: Date, link: number) =>
+  supplyOrderNumber(opened) + String(opened.getDate() + opened.getMinutes() + link).padStart(2, '0')
+
 /** The query of a pay link. It carries the price as it came, and is signed over the price with two decimals. */
 export function payLinkQuery(
   { HotelId, MerchantId, Key }: Pick<SupplyInterfaceConfig, 'HotelId' | 'MerchantId' | 'Key'>,
