@@ -29,7 +29,7 @@ export class App {
   constructor(readonly page: Page) {
     this.top = page.locator('[data-top]')
     this.sheet = this.top.getByRole('dialog').last()
-    this.cards = this.top.locator('article')
+    this.cards = this.top.getByRole('article')
     this.modal = page.getByRole('alertdialog')
     this.toast = page.locator('[data-toast]')
     this.mask = page.locator('[data-indicator]:visible')
@@ -285,9 +285,7 @@ export class App {
   alter<P extends Path>(path: P, change: (data: ReplyOf<P>, call: Request) => ReplyOf<P> | void, times = 1) {
     const answer = async (route: Route) => {
       const reply = await (await route.fetch()).json()
-      // It may also travel as JSON text.
-      const data = typeof reply.Data === 'string' ? JSON.parse(reply.Data) : reply.Data
-      await route.fulfill({ json: { ...reply, Data: change(data, route.request()) ?? data } })
+      await route.fulfill({ json: { ...reply, Data: change(reply.Data, route.request()) ?? reply.Data } })
     }
     return this.intercept(path, answer, times)
   }

@@ -23,12 +23,12 @@ export function stayIn({ come = '', leave = '' }: Query): Stay | undefined {
 }
 
 /** The app may run for days: a stay whose check-in has passed is as good as none. */
-export const hasPassed = (come: DayRecord | string) => $_getManDay(hotelToday(), come) < 0
+export const isPastNight = (come: DayRecord | string) => $_getManDay(hotelToday(), come) < 0
 
 /** The dates that the traveller chose, if any. */
 export function chosenStay(): Stay | undefined {
   const { open, come, leave } = globalData.hotelTime
-  return open && come && leave && !hasPassed(come) ? { come, leave } : undefined
+  return open && come && leave && !isPastNight(come) ? { come, leave } : undefined
 }
 
 export function chooseStay({ come, leave }: Stay) {

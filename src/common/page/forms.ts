@@ -77,7 +77,10 @@ interface Submit<Args extends unknown[], Reply> {
   per?: (...args: Args) => unknown
 }
 
-/** A submit that runs once: taken at the tap, and held until `done` or `failed` has settled. */
+/**
+ * A submit that runs once: taken at the tap, and held until `done` or `failed` has settled. After a success it never runs
+ * again, unless `again` says so.
+ */
 export function submitOnce<Reply, Args extends unknown[] = []>(submit: Submit<Args, Reply>) {
   const { checks, question, send, done, failed = showRefusal, again } = submit
   const page = usePage()

@@ -31,7 +31,7 @@ export function $_getSaleUserId(id: Id | undefined) {
 export const storedReferrer = () => storage.get<Id>('SaleUserId') || 0
 
 /** Whoever shared the page becomes the referrer, also of a hotel order. */
-export function takeSharer(id: Id | undefined) {
+export function replaceReferrerAndSharer(id: Id | undefined) {
   replaceReferrer(id)
   useUserStore().SET_SHARERID(firstUserId(id))
 }

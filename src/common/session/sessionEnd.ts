@@ -6,7 +6,7 @@ import type { Page } from '@/host/stack'
 import { storage } from '@/platform/storage'
 import { LOGIN_PAGE, type RoutePath } from '@/routes'
 import type { ResponseEnvelope } from '@/services/envelope'
-import { forgetRole, manageRoles } from './backOffice'
+import { agency, forgetRole, manageRoles } from './backOffice'
 import { forgetAll, forgetTraveller } from './forget'
 import { forgetProceedsLogin, proceedsRoles, type ProceedsRole } from './proceedsRoles'
 
@@ -88,7 +88,7 @@ function endingOf(envelope: ResponseEnvelope, call: Call): Ending | undefined {
   const { StatusCode, Message, Messages } = envelope
 
   if (StatusCode === 9) return call.proceeds ? proceedsEnding(envelope, call) : travellerEnding
-  if (StatusCode === 10) {
+  if (StatusCode === agency.expiryCode) {
     const drop = () => storage.remove('ManageToken', 'SubToken')
     return { token: 'ManageToken', drop, after: () => leaveFor('/pages/agent/login') }
   }

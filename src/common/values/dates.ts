@@ -33,7 +33,7 @@ export function dayOf(value: Date | string | number): Required<DayRecord> {
 /** With 0 days it gives the same day with its week-day name. */
 export const addDays = ({ year, month, day }: DayRecord, days: number) => dayOf(new Date(year, month - 1, day + days))
 
-/** Today plus `days`. */
+/** Today plus `days`: a record, despite its name. */
 export const $_getDateStr = (days = 0) => addDays(dayOf(new Date()), days)
 
 /** Whole days from `come` to `leave`, by the calendar: a change of the clocks loses no night. */
@@ -116,7 +116,7 @@ export function monthCells(start: DayRecord, count: number): Month[] {
 }
 
 /** "2027-3-5" */
-export const plainDay = ({ year, month, day }: DayRecord) => `${year}-${month}-${day}`
+export const unpaddedDay = ({ year, month, day }: DayRecord) => `${year}-${month}-${day}`
 
 /** "2027年3月5日" */
 export const dayInWords = ({ year, month, day }: DayRecord) => `${year}年${month}月${day}日`

@@ -1,7 +1,7 @@
 export const $_mobilePhoneFormat = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 /** Where a landline will do, too: a text that begins like a mobile number must be a whole one. */
-export const isPhone = (text: string) => !text.startsWith('1') || $_mobilePhoneFormat(text)
+export const mayBePhone = (text: string) => !text.startsWith('1') || $_mobilePhoneFormat(text)
 
 export const $_mailFormat = (text: string) =>
   /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*@([a-z\d]([a-z\d-]*[a-z\d])?\.)+[a-z][a-z\d-]*[a-z\d]$/i.test(

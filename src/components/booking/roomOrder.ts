@@ -1,7 +1,7 @@
 // From a room form to the cashier.
 import { failedWith, recordOf, type Failure } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { hasPassed } from '@/common/hotel/stay'
+import { isPastNight } from '@/common/hotel/stay'
 import type { Check } from '@/common/page/forms'
 import { showRefusal } from '@/common/page/messages'
 import type { Contact } from '@/common/purchase/contact'
@@ -13,7 +13,7 @@ import type { HotelOrderForm, OrderKeys } from '@/services/hotel/booking'
 
 /** A form may lie open overnight, or come from an old code. */
 export const stayCheck = (checkIn: DayRecord | string): Check => [
-  !hasPassed(checkIn),
+  !isPastNight(checkIn),
   { modal: '入住日期已过，请重新选择' },
 ]
 

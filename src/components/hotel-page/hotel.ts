@@ -3,7 +3,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { offeredRoom, type Offer } from '@/common/hotel/offers'
-import { defaultStay, hasPassed, nightsOf, stayDates, stayForm, stayIn, type Stay } from '@/common/hotel/stay'
+import { defaultStay, isPastNight, nightsOf, stayDates, stayForm, stayIn, type Stay } from '@/common/hotel/stay'
 import { useLoad } from '@/common/page/useLoad'
 import { $_curTime, addDays, type DayRecord } from '@/common/values/dates'
 import { changeAddress, onShow, usePage } from '@/host'
@@ -49,7 +49,7 @@ export function useStayRooms<Reply, Room>(
   function firstStay(): Stay {
     const { from, beforeDawn } = options
     if (!from) return stayDates(beforeDawn)
-    return hasPassed(from) ? defaultStay(beforeDawn) : { come: from, leave: addDays(from, 1) }
+    return isPastNight(from) ? defaultStay(beforeDawn) : { come: from, leave: addDays(from, 1) }
   }
   const stay = shallowRef(stayIn(usePage().query) ?? firstStay())
   const days = computed(() => stayForm(stay.value))
@@ -63,7 +63,7 @@ export function useStayRooms<Reply, Room>(
     void (isSame ? load.reload() : load.restart())
   }
 
-  onShow(() => hasPassed(stay.value.come) && changeDate(firstStay()))
+  onShow(() => isPastNight(stay.value.come) && changeDate(firstStay()))
 
   return reactive({
     stay,
@@ -98,7 +98,7 @@ export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today'
       }),
   })
 
-  onShow(() => rooms.data?.some(room => hasPassed(room.stay.come)) && rooms.restart())
+  onShow(() => rooms.data?.some(room => isPastNight(room.stay.come)) && rooms.restart())
   return rooms
 }
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
-import { NO_STAR_PRICE } from '@/common/hotel/hotelScreen'
+import { NO_STAR_PRICE } from '@/common/hotel/hotelFilters'
 import { rangeOf, starPriceOf } from './priceRange'
 
 test.each([

@@ -1,5 +1,5 @@
 // The price scale of the hotel filters. A range is kept as the text "lo-hi"; an upper end of 0 is no bound.
-import { NO_STAR_PRICE, type StarPriceChoice } from '@/common/hotel/hotelScreen'
+import { NO_STAR_PRICE, type StarPriceChoice } from '@/common/hotel/hotelFilters'
 
 export const STEP = 50
 /** The last step of the scale stands for every price above it. */

@@ -1,4 +1,4 @@
-// What describes a kind of order. The ten kinds lie in kinds/.
+// What describes a kind of order. The kinds lie in kinds/.
 import type { Component } from 'vue'
 import type { Failure, Outcome } from '@/common/calls/reply'
 import type { Id } from '@/services/envelope'

@@ -65,7 +65,7 @@ export const corporateForm: Form<'name' | 'bank' | 'branch' | 'number'> = {
 export const BANK_NOTE = '银行提现 T+1 工作日到账'
 
 /** How an office withdraws to its WeChat wallet, which it need not bind here. */
-export const byWechat = {
+export const wechatWithdrawal = {
   channel: 'wechat',
   button: '申请提现至微信钱包',
   loadsOnce: true,
@@ -102,9 +102,6 @@ export const accountBand = (
 })
 
 export const reachesMinimum = ({ amount }: Entry, unit = ''): Check => [amount >= 2, `提现金额必须大于 2 ${unit}`]
-
-/** A greyed button does nothing and says nothing. */
-export const atLeastTwo = (entry: Entry, active: boolean): Check[] => [[active, ''], reachesMinimum(entry)]
 
 /** Whether the balance covers the amount is left to the service. */
 export const wechatLimits = (entry: Entry, unit?: '元'): Check[] => [

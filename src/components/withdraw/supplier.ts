@@ -5,7 +5,7 @@ import { $_showModal, afterMessage } from '@/common/page/messages'
 import { supplierRole } from '@/common/session/backOffice'
 import { redirectTo } from '@/host'
 import { SupplierOutChannel, type SupplierPayInfo } from '@/services/supplier/wallet'
-import { byWechat, refusedAndOut, wechatLimits } from './bindings'
+import { refusedAndOut, wechatLimits, wechatWithdrawal } from './bindings'
 import { isWithdrawable, type Withdrawal, type WithdrawalChannel } from './withdrawal'
 
 export const supplierPayout = (channel: WithdrawalChannel) => ({
@@ -18,7 +18,7 @@ export const supplierPayout = (channel: WithdrawalChannel) => ({
 
 export const toWechatWallet: Withdrawal<SupplierPayInfo> = {
   ...supplierPayout('wechat'),
-  ...byWechat,
+  ...wechatWithdrawal,
   route: '/pages/merchantEnter/supplier-withdrawals/withdrawal-wechat',
   loaded: ({ HasOpenid }) =>
     isOneOf(HasOpenid, 1) &&

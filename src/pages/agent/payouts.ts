@@ -6,14 +6,13 @@ import { $_showModal } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import {
   accountBand,
-  atLeastTwo,
   BANK_NOTE,
-  byWechat,
   cardForm,
   corporateForm,
   reachesMinimum,
   refusedAndBack,
   wechatLimits,
+  wechatWithdrawal,
 } from '@/components/withdraw/bindings'
 import {
   isWithdrawable,
@@ -38,7 +37,7 @@ const showRecords = (content: string) => () =>
   $_showModal({ content }, () => redirectTo('/pages/agent/withdrawal-record'))
 
 export const agentToWechat: Withdrawal<AgentProfile> = {
-  ...byWechat,
+  ...wechatWithdrawal,
   route: '/pages/agent/withdrawals/withdrawal-wechat',
   load: () => $get('Meituan/AgentInfo'),
   loaded({ HasOpenId }) {
@@ -97,7 +96,7 @@ export const agentToCorporate: Withdrawal<BankPurse> = {
   ...toBank('corporate', '/pages/agent/withdrawals/public-add', '暂无绑定银行卡'),
   route: '/pages/agent/withdrawals/public-account',
   button: '提现到银行对公账户',
-  checks: (entry, info) => [...atLeastTwo(entry, isWithdrawable(entry)), isBound(info)],
+  checks: (entry, info) => [[isWithdrawable(entry), ''], reachesMinimum(entry), isBound(info)],
 }
 
 const bind = (BankType: number, values: { name: string; number: string; branch?: string }, bank?: BankOption) =>

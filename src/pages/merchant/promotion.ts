@@ -24,7 +24,7 @@ export interface Bench {
 }
 
 /** Links and codes carry it, so that what they sell is credited to this member. */
-export const sharerId = () => storage.text('UserId')
+export const ownUserId = () => storage.text('UserId')
 
 interface Content<Reply, Data> {
   ask(seller: Id): Promise<Outcome<Reply>>

@@ -1,5 +1,5 @@
 import type { Id, NoFields } from '../envelope'
-import type { PayChannel, SignedPayment } from '../payment'
+import type { SignedPayment } from '../payment'
 import type { OfAccount, OfShop, PaymentCodeDictItem, ProceedsCall, ShopKind } from './call'
 
 /** What the phone keeps of a sign-in. `azfToken` is a partner's (`user/login1`), `mzfToken` a shop's (`user/login`). */
@@ -197,9 +197,9 @@ export interface ProceedsEndpoints {
   /** `url` is the whole address of a poster's picture. */
   'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
-  /** Gives the order information of the phone's payment; for `pay_type` "0" as JSON text. */
+  /** `pay_type`: "0" WeChat Pay, "1" Alipay. Gives the order information of the phone's payment; for "0" as JSON text. */
   'userinfo/upgradeAgentType': ProceedsCall<
-    OfAccount & { pay_type: PayChannel; agent_type: Id; pay_scene: 3; url: string },
+    OfAccount & { pay_type: '0' | '1'; agent_type: Id; pay_scene: 3; url: string },
     unknown
   >
   /**

@@ -6,7 +6,7 @@ import { stayForm, type Stay } from '@/common/hotel/stay'
 import { runChecks, submitOnce, type Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { $_hasLoginUserToken } from '@/common/session/session'
-import { plainDay } from '@/common/values/dates'
+import { unpaddedDay } from '@/common/values/dates'
 import type { Hotel, TimedRoom } from '@/components/hotel-page/hotel'
 import { navigateTo } from '@/host'
 import { useUserStore } from '@/store/user'
@@ -45,7 +45,10 @@ export function useRoomBooking(hotel: Hotel, cards: VipCards, fk_user_id: string
     done(rows, wanted, { MinDay }, stay) {
       const same = sameOffer(wanted, rows)
       if (!same) return $_showModal({ content: `该房型需连住${MinDay}晚，所选日期暂无房间` })
-      return handOver({ ...listedRoomQuery(same.room, same.offer, stay, cards.member), EndDate: plainDay(stay.leave) })
+      return handOver({
+        ...listedRoomQuery(same.room, same.offer, stay, cards.member),
+        EndDate: unpaddedDay(stay.leave),
+      })
     },
     again: true,
   })

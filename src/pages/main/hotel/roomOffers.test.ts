@@ -46,20 +46,19 @@ describe('room cards', () => {
   test('rows of one name make one card, with the first row’s prices', () => {
     const cards = roomCards([row(), row({ Name: '双床房' }), row({ RatePlanId: 2 }, [night(7, 300)])])
     expect(cards.map(card => card.Name)).toEqual(['大床房', '双床房'])
-    expect(cards[0]!.SetMeal.map(plan => plan.RatePlanId)).toEqual([1, 2])
     expect(variantsIn(cards[0]!)).toMatchObject([{ variant: { first: night(0, 200) } }])
   })
 
   const full = { stock: 0 }
-  test.each<[string, RatePlanPrice[], number[], Partial<RoomPackage>?]>([
-    ['is full', [night(0, 200)], [2, 1, 3]],
-    ['has no package left', [night(0, 200, full)], [2, 1, 3], { Stock: 0 }],
-    ['still sells a variant', [night(0, 200, full), night(1, 220)], [1, 2, 3]],
-    ['sells it for the first night only', [night(0, 200, full), night(1, 220), night(1, 220, full)], [2, 1, 3]],
-  ])('the first free row makes the card: one before it %s', (_, nights, plans, plan) => {
+  test.each<[string, RatePlanPrice[], number, Partial<RoomPackage>?]>([
+    ['is full', [night(0, 200)], 2],
+    ['has no package left', [night(0, 200, full)], 2, { Stock: 0 }],
+    ['still sells a variant', [night(0, 200, full), night(1, 220)], 1],
+    ['sells it for the first night only', [night(0, 200, full), night(1, 220), night(1, 220, full)], 2],
+  ])('the first free row makes the card: one before it %s', (_, nights, first, plan) => {
     const later = [2, 3].map(RatePlanId => row({ RatePlanId, RoomStock: 4 }))
     const [card] = roomCards([row({ RoomStock: plan ? 4 : 0 }, nights, plan), ...later])
-    expect([card!.RatePlanId, card!.SetMeal.map(plan => plan.RatePlanId)]).toEqual([plans[0], plans])
+    expect(card!.RatePlanId).toBe(first)
   })
 
   test.each([

@@ -28,9 +28,7 @@ export function roomCards(reply: RoomRatePlan[]) {
   const rows = rowsOf(reply).map(roomCard)
   return [...new Set(rows.map(row => row.Name))].map(name => {
     const same = rows.filter(row => row.Name === name)
-    const card = same.find(isFree) ?? same[0]!
-    card.SetMeal.push(...same.filter(row => row !== card).flatMap(row => row.SetMeal.slice(0, 1)))
-    return card
+    return same.find(isFree) ?? same[0]!
   })
 }
 

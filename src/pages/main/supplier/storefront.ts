@@ -1,7 +1,7 @@
 // What a supplier's storefront pages have in common.
 import { shallowRef } from 'vue'
 import { $post } from '@/common/calls/request'
-import { loadHotelScreen } from '@/common/hotel/hotelScreen'
+import { loadHotelFilters } from '@/common/hotel/hotelFilters'
 import { stayDates } from '@/common/hotel/stay'
 import { useShareButton } from '@/common/page/shareButton'
 import { useLoad } from '@/common/page/useLoad'
@@ -14,7 +14,7 @@ export const LOCATING = '定位中...'
 /** The supplier's record, whose name titles the page; and the stay, the filter lists and the share card. */
 export function useStorefront(route: RoutePath, shared: QueryValues) {
   const page = usePage()
-  void loadHotelScreen()
+  void loadHotelFilters()
 
   const info = useLoad(() => $post('Supplier/GetInfo', { supplierId: page.query.id ?? '' }), {
     done: ({ Name }) => Name && page.setTitle(Name),

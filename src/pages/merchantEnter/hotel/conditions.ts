@@ -1,11 +1,11 @@
 import { globalData } from '@/common/app/globalData'
 import { textsOf, type Outcome } from '@/common/calls/reply'
-import { loadHotelScreen, screenOptions } from '@/common/hotel/hotelScreen'
+import { filterOptions, loadHotelFilters } from '@/common/hotel/hotelFilters'
 import type { Id } from '@/services/envelope'
 
 /** Asks for a record only once the option lists that its form needs are there. */
 export async function withConditions<Reply>(ask: () => Promise<Outcome<Reply>>): Promise<Outcome<Reply>> {
-  await loadHotelScreen()
+  await loadHotelFilters()
   return globalData.hotelScreen.open ? ask() : { ok: false }
 }
 
@@ -15,7 +15,7 @@ const plain = (name: unknown) => String(name).replace(/\s/g, '')
 
 /** The ids of the facilities that a record names, in a list or in one text. */
 export function facilityIds(named: string[] | string | undefined) {
-  const options = screenOptions('Facilities')
+  const options = filterOptions('Facilities')
   // A name may hold a mark itself, so the text is not cut there: of the names that fit, the longest is meant.
   const names = options.map(one => plain(one.name).replace(/\W/g, '\\$&')).sort((a, b) => b.length - a.length)
   const known = new RegExp(`(?:^|${MARK})(${names.join('|')})(?=${MARK}|$)`, 'g')

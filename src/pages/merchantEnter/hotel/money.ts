@@ -10,10 +10,10 @@ import { backOrHub } from '@/components/office/office'
 import { bindAlipayBy } from '@/components/withdraw/alipay'
 import {
   accountBand,
-  atLeastTwo,
   BANK_NOTE,
   cardForm,
   corporateForm,
+  reachesMinimum,
   refusedAndBack,
   wechatHeading,
 } from '@/components/withdraw/bindings'
@@ -41,7 +41,8 @@ const fees = {
 }
 const loadPurse = () => $post('Hoteladmin/bank', { Active: 0 })
 const checksFor = (entry: Entry, account: unknown, unbound = '请先绑定银行卡！'): Check[] => [
-  ...atLeastTwo(entry, hasMoney(entry)),
+  [hasMoney(entry), ''],
+  reachesMinimum(entry),
   [account, unbound],
 ]
 

@@ -1,5 +1,5 @@
 // What the three room forms hold and send.
-import { screenOptions } from '@/common/hotel/hotelScreen'
+import { filterOptions } from '@/common/hotel/hotelFilters'
 import { $_formatTime, type DayRecord } from '@/common/values/dates'
 import type { Id } from '@/services/envelope'
 import type { BedroomFields } from '@/services/hotelOffice/inventory'
@@ -76,7 +76,7 @@ export const hasSaleHours = ({ Status, IsLastsale, LastsaleStrat, LastsaleEnd }:
 /** A room may come with a name that the list no longer has. */
 const named = (names: string[], held: string) =>
   [...new Set([...names, held])].filter(Boolean).map(name => ({ label: name, value: name }))
-const namesIn = (list: 'Bed' | 'Breakfast') => screenOptions(list).map(one => one.name)
+const namesIn = (list: 'Bed' | 'Breakfast') => filterOptions(list).map(one => one.name)
 
 /** What is picked for a bedroom: the field, its label, placeholder and complaint, and the options. */
 export const roomChoices = (form: typeof blankRoom) =>
@@ -94,7 +94,7 @@ export const roomChoices = (form: typeof blankRoom) =>
       '窗户情况',
       '请选择窗户情况',
       '请选择窗户类型',
-      screenOptions('Casement').map(one => ({ label: one.name, value: String(one.pk_id) })),
+      filterOptions('Casement').map(one => ({ label: one.name, value: String(one.pk_id) })),
     ],
     ['Breakfast', '是否早餐', '请选择是否包含早餐', '请选择早餐类型', named(namesIn('Breakfast'), form.Breakfast)],
   ] as const

@@ -5,14 +5,14 @@ import { afterMessage } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import {
   accountBand,
-  atLeastTwo,
   BANK_NOTE,
-  byWechat,
   cardForm,
   corporateForm,
+  reachesMinimum,
   refusedAndBack,
   wechatHeading,
   wechatLimits,
+  wechatWithdrawal,
 } from '@/components/withdraw/bindings'
 import { isWithdrawable, type Entry, type PayoutBinding, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
@@ -22,13 +22,14 @@ const loadShop = () => $post('Fun/GetFunMember', {})
 const done = afterMessage(() => redirectTo('/pages/merchantEnter/recreation/finance', { type: 2 }))
 
 const bankChecks = (entry: Entry, account: unknown[]): Check[] => [
-  ...atLeastTwo(entry, isWithdrawable(entry)),
+  [isWithdrawable(entry), ''],
+  reachesMinimum(entry),
   [account.every(Boolean), '请完善提现银行账户信息'],
 ]
 const byBank = { active: isWithdrawable, done, loadFailed: refusedAndBack }
 
 export const shopToWechat: Withdrawal<FunInfo> = {
-  ...byWechat,
+  ...wechatWithdrawal,
   route: '/pages/merchantEnter/recreation/withdrawal-wechat',
   load: loadShop,
   done,

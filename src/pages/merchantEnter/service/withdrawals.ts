@@ -3,7 +3,7 @@ import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showModal, afterMessage } from '@/common/page/messages'
 import { alipayBand } from '@/components/withdraw/alipay'
-import { byWechat, wechatLimits } from '@/components/withdraw/bindings'
+import { wechatLimits, wechatWithdrawal } from '@/components/withdraw/bindings'
 import { withinLimits, type Entry, type Withdrawal } from '@/components/withdraw/withdrawal'
 import { redirectTo } from '@/host'
 import { ProviderChannel, type ProviderHomeInfo } from '@/services/provider'
@@ -16,7 +16,7 @@ const payTo = (OutChannel: 0 | 2) => (Money: string) => $post('Servicer/Pay', { 
 const done = afterMessage(() => redirectTo('/pages/merchantEnter/service/withdrawal-record'))
 
 export const providerToWechat: Withdrawal<ProviderHomeInfo> = {
-  ...byWechat,
+  ...wechatWithdrawal,
   route: '/pages/merchantEnter/service/withdrawal-wechat',
   load: loadProviderHome,
   loaded: info =>

@@ -1,7 +1,7 @@
 // How a supplier withdraws to an account that is bound in the app.
 import { text } from '@/common/values/text'
 import { alipayBand } from '@/components/withdraw/alipay'
-import { accountBand, atLeastTwo, BANK_NOTE, reachesMinimum, refusedAndBack } from '@/components/withdraw/bindings'
+import { accountBand, BANK_NOTE, reachesMinimum, refusedAndBack } from '@/components/withdraw/bindings'
 import { supplierPayout } from '@/components/withdraw/supplier'
 import {
   isWithdrawable,
@@ -76,7 +76,8 @@ export const toSupplierCompany: Withdrawal<SupplierPayInfo> = {
   }),
   active: isWithdrawable,
   checks: (entry, info) => [
-    ...atLeastTwo(entry, isWithdrawable(entry)),
+    [isWithdrawable(entry), ''],
+    reachesMinimum(entry),
     [info?.vCorporateAccountBankCode, '请先绑定银行卡！'],
   ],
 }

@@ -5,7 +5,7 @@ import { $_showModal, $_showToast } from '@/common/page/messages'
 import { backOr } from '@/common/page/openUrl'
 import { useLoad } from '@/common/page/useLoad'
 import { usePayment } from '@/common/purchase/payment'
-import { $_getManDay, datePart, isPast, plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, datePart, isPast, unpaddedDay, type DayRecord } from '@/common/values/dates'
 import { accMul } from '@/common/values/money'
 import { isSupplementPaid } from '@/components/pay/kinds/presell'
 import { redirectTo, usePage } from '@/host'
@@ -50,7 +50,7 @@ export function useReservation(choice: () => ReservationChoice, count: () => num
       iReservationNum: count(),
       iRoomId: room?.iRoomId ?? 0,
       iMakePrice: quota.iMakePrice,
-      dReservationTime: plainDay(day),
+      dReservationTime: unpaddedDay(day),
     }
     // The supplement may change meanwhile.
     const key = JSON.stringify({ ...form, iMakePrice: undefined })

@@ -4,7 +4,7 @@ import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { $_getManDay, getFormatDate, plainDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, getFormatDate, unpaddedDay, type DayRecord } from '@/common/values/dates'
 import type { Acknowledged } from '@/services/envelope'
 import type { TravelDayPrice } from '@/services/travel/catalogue'
 
@@ -19,7 +19,7 @@ export function useTravelDay(ProductID: string, type: string) {
   const tell = (failure: Failure) => $_showModal({ content: messageOf(failure, '出现错误！') })
 
   const terms = useLoad(
-    () => $post('ZIV_Exhibition/productDetails', { ProductID, CheckInDate: plainDay(chosen.value!) }),
+    () => $post('ZIV_Exhibition/productDetails', { ProductID, CheckInDate: unpaddedDay(chosen.value!) }),
     {
       lazy: true,
       read: reply => recordOf(reply, 'ProductName'),
@@ -45,7 +45,7 @@ export function useTravelDay(ProductID: string, type: string) {
     failed(failure) {
       // The next reading must bring the days that still show.
       const [first] = days.data ?? []
-      if (first) date = plainDay(first)
+      if (first) date = unpaddedDay(first)
       return tell(failure)
     },
   })
@@ -58,7 +58,7 @@ export function useTravelDay(ProductID: string, type: string) {
     days,
     terms,
     startAt(day: DayRecord) {
-      date = plainDay(day)
+      date = unpaddedDay(day)
       void days.reload()
     },
     /** Another day's terms must not be ordered. */

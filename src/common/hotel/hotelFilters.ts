@@ -9,7 +9,7 @@ import type { HotelScreenConditions } from '@/services/hotel/catalogue'
 export type { HotelFilterChoice, HotelPicks, StarPriceChoice }
 
 /** Fetches the lists into `globalData.hotelScreen`, unless they are there. A choice made meanwhile stays. */
-export async function loadHotelScreen() {
+export async function loadHotelFilters() {
   if (globalData.hotelScreen.open) return
   await $post('Hotel/ScreenConditions', {}, lists => {
     const { open, active } = globalData.hotelScreen
@@ -17,7 +17,7 @@ export async function loadHotelScreen() {
   })
 }
 
-export const screenOptions = (list: keyof HotelScreenConditions) => rowsOf(globalData.hotelScreen[list])
+export const filterOptions = (list: keyof HotelScreenConditions) => rowsOf(globalData.hotelScreen[list])
 
 export const NO_STAR_PRICE: StarPriceChoice = {
   StartPrice: 0,
