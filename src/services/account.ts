@@ -94,10 +94,13 @@ export interface BackOfficeSignIn {
 export interface AccountEndpoints {
   'Base/SendVerificationCode': { form: { mobile: string }; reply: Acknowledged }
   'Person/Login': { form: DeviceSignIn | PhoneSignIn; reply: SignInResult }
+  /** Take only a `Unionid` that your own code exchange has just given out: it proves nothing by itself. */
   'Person/SignIn': { form: { Type: 2; Unionid: string; XcxOpenid: string }; reply: SignInResult }
+  /** Comes with both empty after a sign-in by SMS, and then keeps what is there. */
   'Person/ModifyInfo': { form: { HeadImages: string; BaseNickName: string }; reply: { LoginUserToken?: string } }
   'Person/BindUserMobile': { form: { mobile: string; CerificationCode: string }; reply: { LoginUserToken?: string } }
   'Person/Logout': { form: NoFields; reply: Acknowledged }
+  /** Deletes the account after seven days, in which it can be restored. */
   'Person/CancelAccount': { form: NoFields; reply: Acknowledged }
   /** Answers the moment of the deletion request: a date-time text or milliseconds. */
   'Person/CancelAccountDetail': { get: true; form: { key: string }; reply: string | number }

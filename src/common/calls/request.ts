@@ -43,7 +43,13 @@ export const deviceSignIn: { underWay?: Promise<void> } = {}
 /** These only ask, and pass on a partner's reply, which may have no `StatusCode`. */
 const PARTNERS_ANSWER = /^(Home\/GetIP$|Jutk\/get|HotelSupply\/(supply|Get|Check|HotelInfoList))/i
 
-const SIGN_INS = new Set<string>(['Person/Login', 'Person/SignIn', 'Base/Login', 'Meituan/AgentLogin'] satisfies Path[])
+const SIGN_INS = new Set<string>([
+  'Person/Login',
+  'Person/SignIn',
+  'HotelSalesManage/Login',
+  'Base/Login',
+  'Meituan/AgentLogin',
+] satisfies Path[])
 
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */
 const isAnswer = ({ code, data, Data, url, city }: Record<string, unknown>) =>

@@ -69,7 +69,7 @@ export interface CommunityEndpoints {
   }
   'HotelCommunityTheme/UpdateCommunityThemeReplyAsync': { form: { Id: Id; OptType: 3 }; reply: Acknowledged }
   'HotelCommunityTheme/SetUserImage': { form: { BackgroundImage: string }; reply: Acknowledged }
-  /** With an `Id` it edits that post: `Images` is all that it has from now on, `DelImages` what was taken out. */
+  /** With an `Id` it edits that post, whose `HotelId` stays: `Images` is all that it has from now on. */
   'HotelCommunityTheme/AddHotelCommunityThemeAsync': {
     form: PostKeys & { Content: string; Images: string; DelImages?: string; ClientType: 3 }
     reply: Acknowledged

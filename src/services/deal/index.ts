@@ -54,6 +54,7 @@ export interface LocalDealProduct {
   title: string
   loop_img?: { url: string }[]
   face_img: string
+  /** 0 needs no booking, 1 online, 2 by telephone, whatever the partner's own code for that is. */
   booking_type: number
   channel_stock: number
   sale_amount: number
@@ -93,7 +94,7 @@ interface Position {
   lat?: Id
 }
 
-/** What `Jutk/get…` answers lies under `data`. */
+/** Only what `Jutk/get…` answers lies under `data`. */
 export interface DealEndpoints {
   'Jutk/getCityId': { get: true; form: Position; reply: { data?: { city: string; id: Id } } }
   'Jutk/GetCitys': { get: true; form: NoFields; reply: { data?: LocalDealSite[] } }
@@ -111,6 +112,7 @@ export interface DealEndpoints {
     form: Position & { pid: string; page: number; pageSize: number }
     reply: LocalDealPage<LocalDealStore>
   }
+  /** `locationId` is the site where the buyer is, perhaps empty, and not the deal's. */
   'Jutk/CreateLLYOrder': {
     form: Record<
       | 'productkey'

@@ -28,6 +28,7 @@ export interface FlightFare {
   businessExt: string
   policyType: Id
   wrapperId: string
+  /** Tells the fare from the others of its cabin, and stays the same while its price does. */
   Policyid: Id
   domain: string
   groupid: Id
@@ -63,7 +64,7 @@ export interface FlightFareList {
 }
 
 export interface FareRuleSet {
-  /** A fee of 0 reads "免费"; one of -1, or an empty one, leaves its line out. */
+  /** A fee of 0 reads "免费"; one of -1, or an empty one, leaves its line out. `changeFee` is within the cabin. */
   tgqPointCharges: { timeText: string; returnFee?: Id; changeFee?: Id }[]
   ChangeText: string
   ReturnText: string
@@ -135,6 +136,7 @@ export interface FlightBookingEndpoints {
     reply: { flightInfos?: FlightSummary[] }
   }
   'Flight/PriceList': { form: { dpt: string; arr: string; date: string; flightNum: string }; reply: FlightFareList }
+  /** Of a code-share, `flightNum` is only the airline's code. */
   'Flight/SearchRefundOrder': {
     form: Echo<
       | 'flightNum'

@@ -36,7 +36,7 @@ interface RoomOrderFields {
   StartDate: string
   EndDate: string
   BookNumber: number
-  /** All rooms for the whole stay, before VIP price and coupons. */
+  /** All rooms for the whole stay, before VIP price and coupons. Refuse an outdated one: the guest saw no other. */
   OrderPrice: number | string
   GuestName: string
   GuestMobile: string
@@ -66,7 +66,10 @@ export type MeetingSlot = '00:00-24:00' | '8:00-12:00' | '14:00-18:00' | '20:00-
  */
 export interface MeetingOrder extends RoomOrderFields {
   TradeType: 0
-  /** A `MeetingSlot`. The whole day costs as much as the three others. */
+  /**
+   * A `MeetingSlot`. The whole day costs as much as the three others. Orders have no field for it: name it in `RoomType`,
+   * `roomname` and `RoomName`, and in the office's `name`.
+   */
   Time: string
   MergeId: Id
   MergeName: string
@@ -99,7 +102,7 @@ interface HotelOrderLines {
 }
 
 export interface HotelOrder extends HotelOrderLines, OrderKeys {
-  /** 1 hotel room, 2 special-price, 4 team, 5 last-minute, 6 meeting room. */
+  /** 1 hotel room, 2 special-price, 4 team, 5 last-minute, 6 meeting room. Unpaid, 4 and 6 stay open for hours. */
   OrderType: number
   /** The traveller's points at the hotel `iHotelId`. */
   iBalanceAmount?: number
@@ -131,6 +134,6 @@ export interface BookingEndpoints {
   'Order/HotelCreate': { form: HotelOrderForm; reply: OrderKeys }
   'Order/MettingOrder': { form: MeetingOrder; reply: Acknowledged }
   'Order/Detail': { form: OrderKeys; reply: HotelOrder }
-  /** Answers anyone, also without a login. */
+  /** Shows the guest to anyone, also without a login: no `OrderNumber` of a hotel order may be guessable. */
   'AgentPay/Info': { form: { OrderNumber: string; OrderId?: Id }; reply: FriendPayOrder }
 }

@@ -103,6 +103,7 @@ export interface RatePlanPrice {
   pdate: string
   price: number
   vipPrice?: number
+  /** The fewest free rooms of the whole stay, on each of its nights: the first decides. */
   stock: number
   SpecsId: number
   SpecsName: string
@@ -121,11 +122,13 @@ export interface RoomFact {
 }
 
 export interface RoomPackage {
+  /** Each package has its own: with `SpecsId` it tells what is booked. An order's `RatePlanId` may be the row's. */
   RoomId: number
   RatePlanId?: number
   RatePlanName: string
   /** One room for the whole stay, as are the other two prices. */
   Price: number
+  /** Comes for everybody, though only card holders pay it: without it, no coupon with a threshold is offered. */
   VIPPrice?: number | string
   OldPrice?: number
   Stock: number
@@ -169,7 +172,7 @@ export interface RoomRatePlan {
   VIPCallamount?: number
   /** The same text as the first package's. */
   Prices?: string
-  /** The first is what the row sells: without one that has `Stock` it can't be booked. */
+  /** The first is what the row sells, if it has `Stock`. Several specs in its `Prices` sell by their own `stock`. */
   SetMeal: RoomPackage[]
 }
 

@@ -8,7 +8,7 @@ export interface PointsRechargeOffer {
   vExplain: string
 }
 
-/** 0 unpaid, 1 paid, 2 approved, 3 cancelled, -1 lapsed. */
+/** 0 unpaid, 1 paid (its points count from then on), 2 approved, 3 cancelled, -1 lapsed. */
 export type PointsRechargeState = 0 | 1 | 2 | 3 | -1
 
 export interface PointsRechargeOrder {

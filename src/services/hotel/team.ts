@@ -24,8 +24,12 @@ export interface MeetingRoom {
   HasWindow: string
   MinRoomCount: number
   MaxRoomCount: number
-  /** For one time slot; of a team room, for one room and one night. */
+  /**
+   * For one time slot. Of a team room, for one room and one night: where nights differ, their average in whole cents. Its
+   * order brings `Price` × rooms × nights.
+   */
   Price: number
+  /** Of a meeting room, in its freest slot. */
   RoomStock: number
   /** Empty when it can't be cancelled. */
   Cancel?: string

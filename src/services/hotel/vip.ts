@@ -53,7 +53,7 @@ export interface HotelCashCoupon {
   dCreateTime: string
   /** Valid until; for ever when it equals `dCreateTime`. */
   dModifyTime: string
-  /** The issue number, by which a coupon is handed on. */
+  /** The issue number. Whoever sends it gets the coupon, so it must not be guessable. */
   vOrderNo: string
 }
 
@@ -100,6 +100,6 @@ export interface VipEndpoints {
   }
   /** The receiver's call: the coupon becomes theirs, and can't be taken by that number again. */
   'VIPCard/HandselVipCashCouponAsync': { form: { vOrderNo: string }; reply: Acknowledged }
-  /** `iState` 0 asks for the unused coupons, 1 for the expired ones. */
+  /** `iState` 0 asks for the unused coupons, which also come without it, 1 for the expired ones. */
   'Activity/GetActivityCouponsAsync': { form: { iState?: number; vBuyOrderNo?: string }; reply: ActivityCoupon[] }
 }

@@ -34,6 +34,7 @@ export interface BedroomFields {
   Breakfast: string
   /** "1" can be cancelled, "2" can't. */
   CancelStatus: '1' | '2'
+  /** "1" sells the room on each day for that night alone, within these hours, and not in `Hotel/RoomList`. */
   IsLastsale: string
   LastsaleStrat: string
   LastsaleEnd: string
@@ -57,7 +58,11 @@ export interface DayRoomRow {
 }
 
 export interface HotelInventoryEndpoints {
-  /** `Action`: 0 adds, 2 saves, 3 loads; 4 lists standard and special-price rooms, 5 team rooms, 6 meeting rooms. */
+  /**
+   * `Action`: 0 adds, 2 saves, 3 loads; 4 lists standard and special-price rooms, 5 team rooms, 6 meeting rooms.
+   * A save brings the first and last day of `DatePrice`, both at the usual price. It keeps the prices, numbers and closures
+   * of single days, and without `Facilities` the former ones.
+   */
   'HotelAdmin/HotelRoom': {
     form: { Action: number; RoomId?: Id; DatePrice?: string; Facilities?: Id[] } & Partial<RoomFields & BedroomFields>
     reply: HotelRoomRow[] | HotelRoomRecord | Acknowledged
@@ -67,7 +72,7 @@ export interface HotelInventoryEndpoints {
    * altogether, or outside their `DatePrice` that day.
    */
   'HotelAdmin/TodayRoom': { form: { Action: number; KeyWord: string }; reply: DayRoomRow[] }
-  /** `Number` is how many are still free that day, without those booked. */
+  /** `Number`, like `num`, is how many are still free that day, without those booked; of a hall, in its freest slot. */
   'HotelAdmin/UpdateTodayRoom': {
     form: { RoomId: Id; Price: string; Number: string; STime: string }
     reply: Acknowledged

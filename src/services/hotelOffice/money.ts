@@ -28,7 +28,7 @@ export interface HotelAmountRow {
   amount: number
 }
 
-/** The balance, with the WeChat user's name and the personal card: `Name` is its bank, `UserName` its holder. */
+/** `RoomAmount`, with the WeChat user's name and the personal card: `Name` is its bank, `UserName` its holder. */
 export interface HotelPurse {
   Money: number
   NickName: string

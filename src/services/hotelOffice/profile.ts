@@ -9,7 +9,7 @@ export interface HotelProfile {
   Area: string
   Nickname: string
   OpenId: string
-  /** What a team room brings in place of `Cashback`. Both are percent, this one from 1.3 to 10. */
+  /** What a team room brings in place of `Cashback`: from 1.3 percent, which the platform keeps, to 10. */
   Teamcashback: Id
   Logo: string
   /** Plain text, which is saved as `Remark`. The `Remark` that travellers get is HTML. */
@@ -48,6 +48,7 @@ export interface HotelMemberCustomers {
 export type RewardShares = Record<'first_ratio' | 'second_ratio' | 'third_ratio', Id>
 
 export interface RebateRatioSetting extends RewardShares {
+  /** Also of a hotel that has no scheme yet. */
   pk_id: Id
   name: string
   service_ratio: number

@@ -100,7 +100,7 @@ export type OcrResult = Partial<
 
 /**
  * `getDealinType` lists the 经营类型 (1 is preset), `getCompanyIndustry` the 经营类目, `getZfbMcc` those of Alipay, and
- * `getUnionMtype` UnionPay's 商户类别. No page asks for the last three.
+ * `getUnionMtype` UnionPay's 商户类别. No page asks for `getCredentialsValidType`, `getSettleType` and `getWithdrawType`.
  * An id of 0 counts as none, but for `getCredentialsType` and `getAccountType`.
  * The latter's 0 is a corporate account; 1 and 2 are private ones, which the app treats alike.
  */
@@ -143,7 +143,8 @@ export type OnboardingEndpoints = Record<
   'system/getAccount': Saved<SettlementAccount>
   /**
    * Also files the shop for review: its `audit_status` becomes "P". One that was accepted before keeps its
-   * `merchant_no`, and takes payments meanwhile.
+   * `merchant_no`, and takes payments meanwhile. When a partner edits such a shop, this doesn't come: the new rates and
+   * business data hold at once.
    */
   'userinfo/account': Saving
 }

@@ -9,11 +9,16 @@ export interface PartnerGoodsItem {
   goodsThumbUrl: string
   price: number
   marketPrice: number
+  /** Yuan for whoever recommends it. */
   commission: number
   /** Not a rate: the yuan that the buyer gets back. */
   commissionRate: number
 }
 
+/**
+ * `cat` is the app's own: 1 the usual goods; jd 2 母婴, 5 居家, 7 超市, 9 数码; vip 2 特卖, 8 美妆; pdd 2 女装, 6 追剧伴侣,
+ * 7 运动; tb 2 精选, 3 美食.
+ */
 interface CategoryList {
   form: { cat: Id; page: number; pageSize: number }
   reply: PartnerGoodsItem[]

@@ -24,6 +24,7 @@ interface Registration extends Credentials {
   /** The partner who creates or invites the shop. */
   id?: Id
   rate_id?: Id
+  /** The number of the printed code that led here: it becomes the new shop's, unless a shop has it. */
   rcode?: string
   aname?: string
   /** The mobile number of the shop's partner. */
@@ -197,7 +198,7 @@ export interface ProceedsEndpoints {
   /** `url` is the whole address of a poster's picture. */
   'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
-  /** `pay_type`: "0" WeChat Pay, "1" Alipay. Gives the order information of the phone's payment; for "0" as JSON text. */
+  /** `pay_type`: "0" WeChat Pay, "1" Alipay. Gives the order information of the phone's payment, for "0" as JSON text. */
   'userinfo/upgradeAgentType': ProceedsCall<
     OfAccount & { pay_type: '0' | '1'; agent_type: Id; pay_scene: 3; url: string },
     unknown
@@ -231,7 +232,7 @@ export interface ProceedsEndpoints {
   'userinfo/addDevice': ProceedsCall<OfAccount & TerminalForm>
   'userinfo/cancelDevice': ProceedsCall<OfAccount & { did: Id }>
   'bind/codeList': ProceedsCall<OfAccount, { code: string }[]>
-  /** `sn` adds a speaker, `code` a payment code. The other one is empty. */
+  /** `sn` adds a speaker, or `code` a payment code. It comes as scanned, often as a link: take the number out. */
   'bind/skmBind': ProceedsCall<OfAccount & { sn: string; code: string }>
   'bind/unbindCode': ProceedsCall<OfAccount & { code: string }>
 }

@@ -49,7 +49,7 @@ export interface PushedProduct {
   comment_num?: number
   good?: number
   mygood: Id
-  /** 1 while it may still be pushed. */
+  /** 1 while its publisher, who is asking, may still push it. */
   bSendMsg: number
 }
 
@@ -93,6 +93,7 @@ export interface PromotionEndpoints {
   'ManageUser/GiveNoLike': { form: PushKeys; reply: Acknowledged }
   'ManageUser/UserCommnets': { form: PushKeys & { msg: string }; reply: PushComment }
   'Supplier/MallClass': { form: NoFields; reply: { id: Id; name: string }[] }
+  /** `Isvirtual` is always "1", also for what is shipped. */
   'Supplier/AddMall': {
     form: Record<
       'name' | 'img' | 'price' | 'num' | 'OldPrice' | 'Isvirtual' | 'remark' | 'pk_mall_class_id' | 'Notice',

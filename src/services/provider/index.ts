@@ -171,7 +171,10 @@ type Page = { Page: number }
 export interface ProviderEndpoints {
   'Servicer/JoinStatus': { form: { Mobile: string }; reply: Acknowledged }
 
-  /** The order costs 298 yuan, as the form's button says. */
+  /**
+   * The order costs 298 yuan, as the form's button says. Its payment opens the account, without a review. A second
+   * application may reuse its SMS code.
+   */
   'Servicer/JoinPay': { form: ProviderApplication; reply: { OrderNo: string } }
 
   'Servicer/Index': { form: NoFields; reply: ProviderHomeInfo }

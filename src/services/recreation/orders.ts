@@ -72,7 +72,7 @@ export interface PeriodCardOrder {
   iUnUsedTimes: number
   dValidStartDate: string
   dValidEndDate: string
-  /** 0 unpaid, 1 paid, 2 confirmed, 8 expired, 9 cancelled. */
+  /** 0 unpaid, 1 paid and good for use, since nothing confirms a card (2), 8 expired, 9 cancelled. */
   iState: number | string
   /** With a "T" between date and time. */
   dCreateTime: string
@@ -120,7 +120,10 @@ export interface PresellOrder {
   Time: string
   /** 0 unpaid, 1 paid. */
   PayState: number | string
-  /** 0 open, 1 used, 2 to 4 refund asked, made, refused, 5 expired, 6 cancelled, 7 not paid in time. */
+  /**
+   * 0 open until the last voucher is used, 1 used, 2 to 4 refund asked, made, refused, 5 expired (it stays paid),
+   * 6 cancelled, 7 not paid in time.
+   */
   State: number | string
   /** 1 while it may be paid. */
   Del: number | string

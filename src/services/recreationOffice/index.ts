@@ -4,6 +4,7 @@ import type { PresellProduct } from '../recreation/presell'
 
 type Paged = { Page: number; PageSize: number }
 
+/** Without the bank of an account, and the branch of a corporate one, the venue can't withdraw to it. */
 export interface FunInfo {
   pk_id: Id
   PoiName: string
@@ -62,7 +63,7 @@ export interface PresellListRow extends Pick<
 
 /**
  * What a venue product's form both loads and sends. `BookAheadMin` and `UseMinute` are minutes; they and `MaxNum` set no
- * limit when empty or 0.
+ * limit when empty or 0. A `ClosingTime` of "23:30" is the end of the day.
  */
 export type FunProductFields = Record<
   | 'HeadImg'
@@ -139,6 +140,7 @@ export interface RecreationOfficeEndpoints {
   'Fun/ApplicationStatus': { form: { LoginTel: string }; reply: Acknowledged }
   /** `value` is a `VenueClass`. */
   'Fun/NewClass': { form: NoFields; reply: { value: Id; text: string }[] }
+  /** `City` holds province, city and district, joined by ",". */
   'Fun/AddProductpois': {
     form: Record<
       | 'PoisName'

@@ -57,6 +57,7 @@ type ProductForm = { iProductId: Id; iProductType: number }
 type CityForm = { City: string; Class: 0; PageSize: number }
 
 export interface SalesEndpoints {
+  /** Also before a region agent's `Base/ForgetPassword`. */
   'HotelSalesManage/SendVerificationCode': { form: { mobile: string }; reply: Acknowledged }
   'HotelSalesManage/Login': {
     form: { CerificationCode: string; UserName: string; LoginType: 3; DeviceNumber: string }

@@ -17,5 +17,6 @@ export interface StorefrontEndpoints {
   /** `pk_id` is the supplier; `page` counts from 0. */
   'Hotel/NearUserBySupplierId': { form: NearForm & { page: number }; reply: HotelSummary[] }
   /** `pk_id` is a hotel, and the reply those that are tied to it. */
+  /** The hotels of the same supplier. */
   'Hotel/NearUser': { form: NearForm; reply: HotelSummary[] }
 }

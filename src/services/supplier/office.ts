@@ -94,7 +94,7 @@ export interface SupplierGoodsOrderRow {
   address: string
   /** The supplier's income. */
   amount: number
-  /** 1 and 8 wait to be shipped, 2 and 3 are shipped. */
+  /** Of this supplier's part: 1 and 8 wait to be shipped, 2 and 3 are. The buyer's is 2 once all parts are shipped. */
   status: Id
   iDeliveryType: Id
 }
@@ -129,11 +129,13 @@ export interface SupplierOfficeEndpoints {
   'Supplier/VipGoodList': Paged<SupplierGoodsRow>
   /** For VIP goods only a request, which the platform decides. */
   'Supplier/UpdatePrice': { form: { pk_id: Id; price: string }; reply: Acknowledged }
-  /** What is not yet settled, shipped or not; `PorderListOver` has the rest. */
+  /** What is not yet settled, shipped or not. */
   'Supplier/PorderListWaiting': Paged<SupplierGoodsOrderRow>
+  /** What is settled. Refunded orders stand in neither list, or they would read as income. */
   'Supplier/PorderListOver': Paged<SupplierGoodsOrderRow>
   /** The service spells the field so. */
   'Supplier/Express': { form: NoFields; reply: { Date?: CourierOption[] } }
   'Supplier/Delivery': { form: { express_code: string; express_no: string; pk_id: Id }; reply: Acknowledged }
+  /** Settles only this supplier's part, though `orderno` names the whole order. */
   'Supplier/ConfirmReceipt': { form: { iDeliveryType: Id; orderno: string }; reply: Acknowledged }
 }

@@ -67,11 +67,16 @@ export interface HotelSupplyEndpoints {
   /** Saves a `HotelId` above 0; with any other it only reads. */
   'HotelSupply/SaveApiConfig': { form: { UserId: Id; HotelId: Id }; reply: SupplyInterfaceConfig }
   'HotelSupply/ChangeApiNotifyUrl': { form: { UserId: Id; NotifyUrl: string }; reply: Acknowledged }
+  /**
+   * WeChat may return the buyer while they are still paying. So let it return to a page of your own, which leads on to
+   * `Return_Url` once it is paid, and to the same with `type=0` once it can't be paid any more.
+   */
   'HotelSupply/supplyWxPayLink': {
     get: true
     form: SupplyPayFields & { PayType: 1; Return_Url: string }
     reply: SupplyPayAddress
   }
+  /** Sends no address: lead back to `supplyPay-alipay` in the same way. */
   'HotelSupply/supplyAliPayLink': { get: true; form: SupplyPayFields; reply: SupplyPayAddress }
   'HotelSupply/HotelInfoList': { get: true; form: { MerchantId: string }; reply: { data?: SupplyDemoHotel[] } }
   'HotelSupply/GetRoomPrice': { form: Signed<{ HotelId: Id; SaleDate: string }>; reply: Sealed }

@@ -35,6 +35,7 @@ export interface PackageProduct extends PackageRoom {
   Price: number
   OriginalPrice: number
   RecommendRatio: number
+  /** 0 only without a rule: it hides the next two. */
   BookAheadMin: number
   BookAheadDay: number
   BookAheadMinTimeStr: string
