@@ -72,7 +72,7 @@ export interface FlightEndpoints extends FlightBookingEndpoints {
     form: { orderNo: string; refundCauseId: 16; passengerIds: Id[]; refundCause: string }
     reply: Acknowledged
   }
-  /** `passengerIds` is one, who alone changes. An unpaid fee bars no new change: close its payment, unless it is paid. */
+  /** `passengerIds` is one, who alone changes. An unpaid fee bars no new change: close its payment first. */
   'Flight/ApplyChange': {
     form: Pick<
       ChangeFlightSegment,

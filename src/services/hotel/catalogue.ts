@@ -103,7 +103,7 @@ export interface RatePlanPrice {
   pdate: string
   price: number
   vipPrice?: number
-  /** The fewest free rooms of the whole stay, on each of its nights: the first decides. */
+  /** On every night, the fewest free rooms of the whole stay: the app goes by the first. */
   stock: number
   SpecsId: number
   SpecsName: string
@@ -128,7 +128,6 @@ export interface RoomPackage {
   RatePlanName: string
   /** One room for the whole stay, as are the other two prices. */
   Price: number
-  /** Comes for everybody, though only card holders pay it: without it, no coupon with a threshold is offered. */
   VIPPrice?: number | string
   OldPrice?: number
   Stock: number
@@ -155,6 +154,7 @@ export interface RoomRatePlan {
   ImageUrl?: string
   /** One room for the whole stay, as is `VIPPrice`. */
   Price: number
+  /** Comes for everybody, though only card holders pay it: without it, no coupon with a threshold is offered. */
   VIPPrice?: number | string
   RoomStock: number
   MinRoomCount: number
@@ -172,7 +172,7 @@ export interface RoomRatePlan {
   VIPCallamount?: number
   /** The same text as the first package's. */
   Prices?: string
-  /** The first is what the row sells, if it has `Stock`. Several specs in its `Prices` sell by their own `stock`. */
+  /** The first is what the row sells. It needs `Stock`, unless several specs in its `Prices` sell by their own `stock`. */
   SetMeal: RoomPackage[]
 }
 

@@ -29,7 +29,7 @@ export interface MeetingRoom {
    * order brings `Price` × rooms × nights.
    */
   Price: number
-  /** Of a meeting room, in its freest slot. */
+  /** Of a meeting room, in its freest slot: refuse an order for one that is taken. */
   RoomStock: number
   /** Empty when it can't be cancelled. */
   Cancel?: string

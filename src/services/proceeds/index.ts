@@ -232,7 +232,7 @@ export interface ProceedsEndpoints {
   'userinfo/addDevice': ProceedsCall<OfAccount & TerminalForm>
   'userinfo/cancelDevice': ProceedsCall<OfAccount & { did: Id }>
   'bind/codeList': ProceedsCall<OfAccount, { code: string }[]>
-  /** `sn` adds a speaker, or `code` a payment code. It comes as scanned, often as a link: take the number out. */
+  /** `sn` adds a speaker, or `code` a payment code: take its number out of the link that was scanned. */
   'bind/skmBind': ProceedsCall<OfAccount & { sn: string; code: string }>
   'bind/unbindCode': ProceedsCall<OfAccount & { code: string }>
 }

@@ -121,8 +121,8 @@ export interface PresellOrder {
   /** 0 unpaid, 1 paid. */
   PayState: number | string
   /**
-   * 0 open until the last voucher is used, 1 used, 2 to 4 refund asked, made, refused, 5 expired (it stays paid),
-   * 6 cancelled, 7 not paid in time.
+   * 0 open until the last voucher is used, 1 used, 2 to 4 refund asked, made, refused, 5 expired (the venue keeps
+   * the money), 6 cancelled, 7 not paid in time.
    */
   State: number | string
   /** 1 while it may be paid. */

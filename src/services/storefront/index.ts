@@ -16,7 +16,6 @@ export interface StorefrontEndpoints {
   'Supplier/hotelHeadImgList': { form: { iSupplierId: Id }; reply: { vHottelHeadImgurl: string }[] }
   /** `pk_id` is the supplier; `page` counts from 0. */
   'Hotel/NearUserBySupplierId': { form: NearForm & { page: number }; reply: HotelSummary[] }
-  /** `pk_id` is a hotel, and the reply those that are tied to it. */
-  /** The hotels of the same supplier. */
+  /** All hotels of the supplier that the hotel `pk_id` belongs to. */
   'Hotel/NearUser': { form: NearForm; reply: HotelSummary[] }
 }
