@@ -52,7 +52,7 @@ const cases: Case[] = [
     listed: ask => ask('ManageUser/MallOrderList', { type: '5' }).mallOrders[0]!.status,
     cancel: (ask, { number }) => ask('ManageUser/CancelPOrder', { orderno: number }),
     paid: 1,
-    steps: { 发货: 2, 物流签收: 3, 完成订单: 4 },
+    steps: { 发货: 2, 登记退款申请: 5, 拒绝退款: 2, 物流签收: 3, 完成订单: 4 },
   },
   {
     kind: travelOrder,

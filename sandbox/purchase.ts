@@ -14,6 +14,8 @@ export interface Shop {
 export interface Purchase {
   /** In the kind's own codes; every kind starts at 0. */
   status: number
+  /** The state before this one. */
+  former?: number
   shop: Shop
   product: string
   image: string
@@ -28,7 +30,9 @@ export interface Purchase {
 }
 
 /** The merchant's steps by their label: the states that offer one, and the state that it leads to. */
-type Moves = Record<string, [from: number[], to: number]>
+type Moves = Record<string, [from: number[], to: number | ((former: number) => number)]>
+
+const enter = (details: Purchase, status: number) => void Object.assign(details, { status, former: details.status })
 
 /**
  * A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income.
@@ -48,7 +52,10 @@ export function purchaseKind<Details extends Purchase>(
       Object.fromEntries(
         Object.entries(moves)
           .filter(([, [from]]) => from.includes(details.status))
-          .map(([label, [, to]]) => [label, () => void (details.status = to)]),
+          .map(([label, [, to]]) => [
+            label,
+            () => enter(details, typeof to === 'number' ? to : to(details.former ?? 1)),
+          ]),
       ),
   }
 }
@@ -60,7 +67,7 @@ export function mustBeIn({ details }: Order<Purchase>, states: number[], action:
 
 export function move(order: Order<Purchase>, from: number[], to: number, action: string) {
   mustBeIn(order, from, action)
-  order.details.status = to
+  enter(order.details, to)
 }
 
 /** For an order that is given up. Only one that was never paid frees what it holds, and only once. */

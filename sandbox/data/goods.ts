@@ -1,4 +1,4 @@
-import { picture, refuse } from '../endpoint'
+import { picture, refuse, yuan } from '../endpoint'
 import type { Shop } from '../purchase'
 import { table, World } from '../world'
 import { shops } from './shops'
@@ -69,6 +69,9 @@ export const articles = table<Article[]>(() =>
     state: 'onSale',
   })),
 )
+
+/** What is promised for recommending one. */
+export const goodsReward = (price: number) => yuan(price * 0.05)
 
 export const onSale = (world: World) => articles(world).filter(one => one.state === 'onSale')
 

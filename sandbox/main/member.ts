@@ -2,7 +2,7 @@ import type { Handlers } from '../endpoint'
 import { ordersOf } from '../orders'
 import { traveller } from '../users'
 import { flightOrder } from './flight/orders'
-import { goodsOrder } from './goods/orders'
+import { boughtVipPack, goodsOrder } from './goods/orders'
 import { hotelOrder, HotelStatus } from './hotel/roomOrder'
 import { cardsOf } from './hotel/vip'
 import { everyPush } from './promotion/pushes'
@@ -18,6 +18,7 @@ export const member: Handlers = {
     const [best] = cardsOf(world, id)
       .map(card => card.record)
       .sort((a, b) => b.iSystemVIPCardId - a.iSystemVIPCardId)
+    const hasPack = boughtVipPack(world, id)
     const direct = referredBy(world, id)
     const indirect = direct.flatMap(user => referredBy(world, user.id))
     const bookings = (status: HotelStatus) =>
@@ -28,9 +29,9 @@ export const member: Handlers = {
       Avatar: avatar,
       BackgroundImage: traveller(call).background,
       mobile,
-      VIPName: `${best?.vCardName ?? '普通'}会员`,
-      VIPLevel: best?.iSystemVIPCardId ?? 0,
-      VipStatus: best ? '2' : '1',
+      VIPName: `${best?.vCardName ?? (hasPack ? 'VIP' : '普通')}会员`,
+      VIPLevel: best?.iSystemVIPCardId ?? Number(hasPack),
+      VipStatus: best || hasPack ? '2' : '1',
       LowerMemberCount: direct.length,
       PromotionMemberCount: indirect.length,
       TotalCount: everyPush(call).length,

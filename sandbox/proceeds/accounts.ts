@@ -23,7 +23,6 @@ export interface CodeAccount {
   phone: string
   password: string
   tokens: Set<string>
-  balance: number
   /** Of the messaging app; empty until it is bound. */
   openid: string
   payouts: Payout[]
@@ -32,6 +31,8 @@ export interface CodeAccount {
 export interface CodePartner extends CodeAccount {
   approved: boolean
   level: number
+  /** So far, before any payout. */
+  earned: number
   alipay?: { zfbname: string; zfbaccount: string }
 }
 
@@ -62,12 +63,13 @@ export interface CodeShop extends CodeAccount {
 
 type Given<Account extends CodeAccount> = Pick<Account, 'id' | 'name' | 'phone'> & Partial<Account>
 
-const blankAccount = () => ({ password: '123456', tokens: new Set<string>(), balance: 0, openid: '', payouts: [] })
+const blankAccount = () => ({ password: '123456', tokens: new Set<string>(), openid: '', payouts: [] })
 
 export const newCodePartner = (given: Given<CodePartner>): CodePartner => ({
   ...blankAccount(),
   approved: true,
   level: 0,
+  earned: 0,
   ...given,
 })
 
@@ -89,7 +91,7 @@ export const codePartners = table(world => [
     name: '陈立',
     phone: '13600000001',
     level: 1,
-    balance: 1286.53219,
+    earned: 1786.53219,
     openid: 'sample-open-id',
     payouts: [{ at: addDays(world.now(), -9), amount: 500, fee: 3, channel: '微信', state: '提现成功' }],
   }),
@@ -201,7 +203,6 @@ export const codeShops = table(world => {
     sample(11, '海风小馆', 2, '海德三道15号', {
       review: 'Y',
       merchant_no: '6666000100000011',
-      balance: 862.4178,
       failedChannel: { key: 'ylysf' },
       trades: sampleTrades(world),
       codes: ['SKM00018826'],
@@ -267,6 +268,9 @@ export function newCodeToken(account: CodeAccount) {
   account.tokens.add(token)
   return token
 }
+
+/** A printed code pays one shop. */
+export const isBound = (world: World, code: string) => codeShops(world).some(one => one.codes.includes(code))
 
 export const withPhone = <Account extends CodeAccount>(accounts: Account[], phone: string) =>
   accounts.find(one => one.phone === phone)

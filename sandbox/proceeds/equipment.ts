@@ -2,7 +2,7 @@
 import type { PaymentCodeDevice } from '../../src/services/proceeds'
 import { addDeskJobs, type DeskJob } from '../desk'
 import { refuse, type Call, type Handlers } from '../endpoint'
-import { actingShop, codeShops, NO_DATA, withId, type CodeShop } from './accounts'
+import { actingShop, codeShops, isBound, NO_DATA, withId, type CodeShop } from './accounts'
 
 const MODELS = ['N920', 'N950', 'P2 Lite', 'A930'].map((name, index) => ({ id: index + 1, name }))
 
@@ -63,8 +63,10 @@ export const codeEquipment: Handlers = {
   'bind/skmBind': ({ id, sn, code }, call) => {
     const shop = actingShop(call, id)
     if (sn) return bindDevice(call, shop, { type: 2, sn })
-    if (codeShops(call.world).some(one => one.codes.includes(code))) refuse('该收款码已被绑定')
-    shop.codes.push(code || refuse('请填写收款码'))
+    // What was scanned may be a link with the number in it.
+    const number = /SKM\d+/.exec(code)?.[0] ?? code
+    if (isBound(call.world, number)) refuse('该收款码已被绑定')
+    shop.codes.push(number || refuse('请填写收款码'))
     return NO_DATA
   },
 

@@ -38,6 +38,20 @@ const turnover = (shop: CodeShop, day?: Date) =>
       .map(trade => trade.amount),
   )
 
+/** What was withdrawn, on one day or ever. */
+const withdrawn = ({ payouts }: CodeAccount, day?: Date) =>
+  sum(
+    payouts
+      .filter(({ state, at }) => state !== '提现失败' && (!day || dayText(at) === dayText(day)))
+      .map(payout => payout.amount),
+  )
+
+/** What a day has left the shop, which the next one settles to the bank. */
+const leftOf = (shop: CodeShop, day: Date) => exact(turnover(shop, day) * SHOP_SHARE - withdrawn(shop, day))
+
+const balanceOf = (world: World, account: CodeShop | CodePartner) =>
+  'kind' in account ? leftOf(account, world.now()) : exact(account.earned - withdrawn(account))
+
 const shopRow = (shop: CodeShop) => ({
   merchant_no: shop.merchant_no,
   merchant_type: shop.kind,
@@ -46,7 +60,7 @@ const shopRow = (shop: CodeShop) => ({
 
 function incomeOf(world: World, account: CodeShop | CodePartner): PaymentCodeIncome {
   const days = { today: world.now(), yesterday: addDays(world.now(), -1), all: undefined }
-  const income: PaymentCodeIncome = { money: account.balance, today: 0, yesterday: 0, all: 0 }
+  const income: PaymentCodeIncome = { money: balanceOf(world, account), today: 0, yesterday: 0, all: 0 }
   for (const period of ['today', 'yesterday', 'all'] as const) {
     const day = days[period]
     if ('kind' in account) {
@@ -95,11 +109,10 @@ function payoutPage({ payouts }: CodeAccount, fields: Fields<'withdraw/list'>) {
   )
 }
 
-function withdraw(world: World, account: CodeAccount, money: string, channel: string) {
+function withdraw(world: World, account: CodeShop | CodePartner, money: string, channel: string) {
   const amount = Number(money)
   if (!(amount > 0)) refuse('提现金额不正确')
-  if (amount > account.balance) refuse('余额不足')
-  account.balance = exact(account.balance - amount)
+  if (amount > balanceOf(world, account)) refuse('余额不足')
   account.payouts.push({ at: world.now(), amount, fee: yuan((amount * WITHDRAW_RATE) / 100), channel, state: '处理中' })
   return NO_DATA
 }
@@ -118,9 +131,8 @@ const codeOrder: OrderKind<{ shop: CodeShop; pay_type: string }> = {
   payable: order => !order.paid,
   onPaid({ number, amount, details: { shop, pay_type } }, world) {
     shop.trades.unshift({ number, at: world.now(), amount, pay_type, status: 'S' })
-    shop.balance = exact(shop.balance + amount * SHOP_SHARE)
     const partner = withId(codePartners(world), shop.partnerId)
-    if (partner) partner.balance = exact(partner.balance + amount * PARTNER_SHARE)
+    if (partner) partner.earned += amount * PARTNER_SHARE
   },
 }
 
@@ -130,7 +142,8 @@ const paymentQuery = (shop: CodeShop, type: string) => ({ type, merchant: shop.m
 export const codeMoney: Handlers = {
   'userinfo/info': ({ id }, call) => {
     const account = actingAccount(call, id)
-    const common = { name: account.name, money: account.balance, openid: account.openid, app_openid: account.openid }
+    const money = balanceOf(call.world, account)
+    const common = { name: account.name, money, openid: account.openid, app_openid: account.openid }
     if (!('kind' in account))
       return { data: { ...common, agent_type: account.level, withdraw_rate: WITHDRAW_RATE, ...account.alipay } }
     const card = account.account
@@ -205,13 +218,12 @@ export const codeMoney: Handlers = {
     return ledgerPage(rows, fields)
   },
 
-  // Each day's payments are settled on the next.
   'bind/settleList': (fields, call) => {
     const shop = actingShop(call, fields.id)
     const rows = daysFrom(addDays(call.world.now(), -30), 30)
-      .filter(day => turnover(shop, day))
+      .filter(day => yuan(leftOf(shop, day)))
       .map((day): SettlementRecord => {
-        const amount = turnover(shop, day) * SHOP_SHARE
+        const amount = leftOf(shop, day)
         const date = dayText(addDays(day, 1))
         return {
           settle_cycle: 'D1',
@@ -255,10 +267,7 @@ addDeskJobs(world =>
     account.payouts.flatMap((payout, index) => {
       const steps = {
         打款: () => void (payout.state = '提现成功'),
-        驳回() {
-          payout.state = '提现失败'
-          account.balance = exact(account.balance + payout.amount)
-        },
+        驳回: () => void (payout.state = '提现失败'),
       }
       return payout.state === '处理中'
         ? {

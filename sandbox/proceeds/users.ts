@@ -6,6 +6,7 @@ import {
   actingAccount,
   codePartners,
   codeShops,
+  isBound,
   newCodePartner,
   newCodeShop,
   newCodeToken,
@@ -59,7 +60,7 @@ function register(fields: Fields<'user/register'>, { world }: Call) {
     kind,
     partnerId: partner?.id,
     rates: preset?.rates,
-    codes: fields.rcode ? [fields.rcode] : [],
+    codes: fields.rcode && !isBound(world, fields.rcode) ? [fields.rcode] : [],
   })
   codeShops(world).push(shop)
   return { data: shopRecord(shop), token: newCodeToken(shop) }

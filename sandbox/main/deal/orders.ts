@@ -19,7 +19,7 @@ const PAY_TYPES = { 微信支付: 1, 支付宝: 2, 无需支付: 0 }
 
 export const dealOrder = purchaseKind<Deal>(
   { name: '周边游订单', OrderType: OrderType.deal },
-  { 确认预约: [[1], 2], 核销: [[1, 2], 3], 同意退款: [[5], 6], 拒绝退款: [[5], 1] },
+  { 确认预约: [[1], 2], 核销: [[1, 2], 3], 同意退款: [[5], 6], 拒绝退款: [[5], former => former] },
 )
 
 const row = ({ id, number, created, paid, details }: Order<Deal>) => ({

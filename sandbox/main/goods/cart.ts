@@ -1,4 +1,4 @@
-import { articleById, TRIP_CLASS, type Article } from '../../data/goods'
+import { articleById, goodsReward, TRIP_CLASS, type Article } from '../../data/goods'
 import { done, pageOf, refuse, total, type Call, type Handlers } from '../../endpoint'
 import { countWithin, placeOrder } from '../../purchase'
 import { addDays } from '../../time'
@@ -80,6 +80,7 @@ export const cart: Handlers = {
       image: article.pictures[0] ?? '',
       price: article.price,
       count: countWithin(String(count), 1, article.stock, '件'),
+      isVipPack: !article.classId,
     }))
     if (!first) refuse('请选择商品')
     const { name, mobile, area, address } = fields.AddressId
@@ -90,10 +91,11 @@ export const cart: Handlers = {
     const release = () => bought.forEach(({ article, count }) => (article.stock += count))
     for (const line of inCart) carts(call.world).delete(line)
     const purchase = { ...first, contact: { name, mobile } }
+    const reward = total(bought, ({ article, count }) => goodsReward(article.price) * count)
     const { id: goodsId, classId } = bought[0]!.article
     if (classId === TRIP_CLASS && !moreLines.length) {
       const day = addDays(call.world.now(), 1)
-      const trip = placeOrder(call, travelOrder, { ...purchase, goodsId, day, refundable: true })
+      const trip = placeOrder(call, travelOrder, { ...purchase, goodsId, day, refundable: true }, { reward })
       trip.release = release
       return { type: 1, mallOrderId: 0, orderNo: trip.number }
     }
@@ -102,7 +104,7 @@ export const cart: Handlers = {
       call,
       goodsOrder,
       { ...purchase, moreLines, address: area.replaceAll(',', '') + address },
-      { amount },
+      { amount, reward },
     )
     order.release = release
     return { type: 0, mallOrderId: order.id, orderNo: order.number }

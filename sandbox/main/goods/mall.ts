@@ -1,6 +1,6 @@
 import type { MallGoodsCard } from '../../../src/services/goods/mall'
-import { articleById, goodsClasses, onSale, type Article } from '../../data/goods'
-import { pageOf, picture, yuan, type Call, type Handlers } from '../../endpoint'
+import { articleById, goodsClasses, goodsReward, onSale, type Article } from '../../data/goods'
+import { pageOf, picture, type Call, type Handlers } from '../../endpoint'
 import { posterPicture } from '../../qr'
 
 const card = ({ id, pictures, name, price, was, stock, shop }: Article): MallGoodsCard => ({
@@ -66,7 +66,7 @@ export const mall: Handlers = {
       Img: pictures[0] ?? '',
       Price: price,
       oldprice: was,
-      cash: yuan(price * 0.05),
+      cash: goodsReward(price),
       Stock: stock,
       Remark: remark,
       Notice: notice,

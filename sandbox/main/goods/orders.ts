@@ -1,20 +1,23 @@
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
 import { done, pageOf, picture, total, yuan, type Handlers } from '../../endpoint'
-import { mine, myOrder, type Order } from '../../orders'
+import { mine, myOrder, ordersOf, type Order } from '../../orders'
 import { addSample, giveBack, move, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
-import { seed } from '../../world'
+import { seed, type World } from '../../world'
 
-export type Line = Pick<Purchase, 'shop' | 'product' | 'image' | 'price' | 'count'>
+export interface Line extends Pick<Purchase, 'shop' | 'product' | 'image' | 'price' | 'count'> {
+  isVipPack?: boolean
+}
 
 /** The purchase itself is the first line of the order. */
-export interface Goods extends Purchase {
+export interface Goods extends Purchase, Line {
   address: string
   moreLines?: Line[]
 }
 
 const CANCELLED = -1
+const REFUNDED = 6
 const STATUS_TEXTS = [
   '未支付',
   '待发货',
@@ -27,21 +30,30 @@ const STATUS_TEXTS = [
   '拒绝退款',
 ]
 const TABS: Record<string, number[]> = { 1: [0], 2: [1], 3: [2], 4: [5, 6, 7, 8] }
+export const TO_SHIP = [1, 8]
+export const EARNS = { waiting: [...TO_SHIP, 2, 3], settled: [4] }
 
 export const goodsOrder = purchaseKind<Goods>(
   { name: '商城订单', OrderType: OrderType.goods },
   {
-    发货: [[1], 2],
+    发货: [TO_SHIP, 2],
     物流签收: [[2], 3],
     完成订单: [[3], 4],
     登记退款申请: [[1, 2, 3], 5],
-    同意退款: [[5, 7], 6],
+    同意退款: [[5, 7], REFUNDED],
     退款失败: [[5], 7],
-    拒绝退款: [[5], 8],
+    // What was shipped stays so.
+    拒绝退款: [[5], former => (former === 1 ? 8 : former)],
   },
+  EARNS,
 )
 
 export const linesOf = (goods: Goods): Line[] => [goods, ...(goods.moreLines ?? [])]
+
+export const boughtVipPack = (world: World, userId: number) =>
+  ordersOf(world, goodsOrder, userId).some(
+    ({ paid, details }) => paid && details.status !== REFUNDED && linesOf(details).some(line => line.isVipPack),
+  )
 
 const summary = ({ number, amount, details }: Order<Goods>) => ({
   OrderNo: number,

@@ -5,6 +5,7 @@ import { pageLink, posterPicture, qrPicture } from '../../qr'
 import { addDays, dayText } from '../../time'
 import { addUser, traveller, users, type User } from '../../users'
 import { isSample, seed, World } from '../../world'
+import { boughtVipPack } from '../goods/orders'
 import { hotelById } from '../hotel/stay'
 import { cardsOf } from '../hotel/vip'
 import { inPeriod, moneyOf, pastRewards, referredBy } from '../wallet'
@@ -71,7 +72,7 @@ export const referrals: Handlers = {
       nickname,
       user_count: downlineOf(world, id).flat().length,
       user_amount: type === '2' ? yuan(moneyOf(world, id).SettledAmount + moneyOf(world, id).UnsettledAmount) : 0,
-      type: cardsOf(world, id).length ? '2' : '1',
+      type: cardsOf(world, id).length || boughtVipPack(world, id) ? '2' : '1',
     }))
     const by = (figure: 'user_count' | 'user_amount') =>
       pageOf(

@@ -9,11 +9,8 @@ import { addSample } from '../../purchase'
 import { timeText } from '../../time'
 import { addUser } from '../../users'
 import { seed, table, World } from '../../world'
-import { goodsOrder, linesOf, type Goods, type Line } from '../goods/orders'
+import { EARNS, goodsOrder, linesOf, TO_SHIP, type Goods, type Line } from '../goods/orders'
 
-const UNSETTLED = [1, 2, 3, 8]
-const SETTLED = [4]
-const TO_SHIP = [1, 8]
 const SHIPPED = 2
 /** What the supplier keeps of a sale. */
 const SHARE = 0.7
@@ -72,7 +69,7 @@ const salesOf = (world: World, shopId: number, states: number[]) =>
     .filter(sale => sale.lines.length && states.includes(sale.status))
 
 export const goodsIncome = (world: World, shopId: number, settled: boolean) =>
-  total(salesOf(world, shopId, settled ? SETTLED : UNSETTLED), sale => sale.income)
+  total(salesOf(world, shopId, settled ? EARNS.settled : EARNS.waiting), sale => sale.income)
 
 const deliveryOf = (world: World, order: Order<Goods>) =>
   deliveredBySupplier(world).has(order) ? DeliveryType.supplier : DeliveryType.courier
@@ -117,8 +114,8 @@ export const supplierGoods: Handlers = {
     return done(isVip(article) ? '申请已提交，请等待审核' : '修改成功')
   },
 
-  'Supplier/PorderListWaiting': orderList(UNSETTLED),
-  'Supplier/PorderListOver': orderList(SETTLED),
+  'Supplier/PorderListWaiting': orderList(EARNS.waiting),
+  'Supplier/PorderListOver': orderList(EARNS.settled),
 
   'Supplier/Express': () => new Answer(Object.assign({ StatusCode: 0, Data: null }, { Date: couriers })),
 

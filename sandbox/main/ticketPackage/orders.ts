@@ -16,7 +16,7 @@ export interface PackageStay extends Purchase {
 
 export const ticketPackageOrder = purchaseKind<PackageStay>(
   { name: '套票订单', OrderType: OrderType.ticketPackage },
-  { 核销: [[1, 6], 5], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2], 4], 拒绝退款: [[2], 1] },
+  { 核销: [[1, 6], 5], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2], 4], 拒绝退款: [[2], former => former] },
   { waiting: [1, 2, 6], settled: [5] },
 )
 

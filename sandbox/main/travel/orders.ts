@@ -37,6 +37,7 @@ const TABS: Record<string, number[]> = { 1: [0], 2: [USED], 3: [1, 6] }
 export const travelOrder = purchaseKind<Trip>(
   { name: '旅游订单', OrderType: OrderType.travel },
   { 核销: [[1], USED], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2, 3], 4], 拒绝退款: [[2], 1] },
+  { waiting: [1, 2, 6], settled: [USED] },
 )
 
 const summary = ({ number, amount, details }: Order<Trip>) => ({

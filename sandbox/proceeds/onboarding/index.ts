@@ -77,7 +77,11 @@ const filing: Handlers = {
   },
 
   'userinfo/rate': (sent, call) => {
-    filedShop(call, sent.id!, sent.sid).rates = checkedRates(sent)
+    const shop = filedShop(call, sent.id!, sent.sid)
+    const { zfb_mcc, union_mtype } = sent
+    if (sent.sid) actingPartner(call, sent.id!)
+    // A shop's own form sends the rates back too, but only a partner sets them.
+    shop.rates = sent.sid ? checkedRates(sent) : { ...(shop.rates ?? defaultRates(shop.kind)), zfb_mcc, union_mtype }
     return NO_DATA
   },
 
