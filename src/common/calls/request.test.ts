@@ -226,7 +226,7 @@ describe('an ended session', () => {
       dropped: ['LoginUserToken'],
       leadsTo: '/pages/login/delete-detail?key=k',
     },
-    { code: 12, path: 'Person/SignIn', Data: 'k', dropped: [], leadsTo: '/pages/login/delete-detail?key=k' },
+    { code: 12, path: 'HotelSalesManage/Login', Data: 'k', dropped: [], leadsTo: '/pages/login/delete-detail?key=k' },
     { code: -1, Message: '已售完', modal: '已售完', dropped: [], leadsTo: '/pages/main/hotel/search' },
     {
       code: -1,

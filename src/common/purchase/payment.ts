@@ -61,7 +61,7 @@ async function openPaymentPage(address: unknown): Promise<PaymentEnd> {
   const url = safeAddress(address, PAYMENT_APPS)
   if (!url) return { state: 'refused', failure: failedWith().failure }
   if (isInWeChat()) {
-    // WeChat blocks payment pages, and on an iPhone hands a browser only the address that the visit began with.
+    // WeChat blocks such pages, and on an iPhone hands a browser only the address that the visit began with.
     // Not awaited: the page must notice a payment that was made elsewhere.
     const content = '微信中不能打开支付页面，请复制链接，到浏览器中打开并支付'
     const copy = async () => (await copyText(url)) || $_showModal({ content: url })

@@ -14,7 +14,7 @@ const CANCEL = 'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAs
 
 const isUnpaid = (row: PeriodCardOrder) => isOneOf(row.iState, 0)
 
-/** Adds what a paid card loses. */
+/** Adds what is lost, unless the card is unpaid. */
 export const withLoss = (question: string, loss: string) => (row: PeriodCardOrder) =>
   isUnpaid(row) ? question : question + loss
 

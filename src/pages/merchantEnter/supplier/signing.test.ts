@@ -21,7 +21,7 @@ test('a pay link carries the price as it came and is signed over two decimals', 
   )
 })
 
-test('two visits give no number twice, also when their moments read alike', () => {
+test('two visits whose moments read alike give their links other numbers', () => {
   const visits = [new Date(2026, 11, 5, 15, 1, 23), new Date(2026, 11, 5, 15, 12, 3)]
   const numbers = visits.flatMap(opened => [0, 1, 2, 3, 4].map(link => linkOrderNumber(opened, link)))
   expect(new Set(numbers).size).toBe(10)
