@@ -35,8 +35,8 @@ export interface OrderKind<Details = unknown> {
   OrderType?: number
   /** What was bought, in a few words. */
   title(order: Order<Details>): string
-  /** Whether it still waits for its money: false once it is paid or cancelled. */
-  payable(order: Order<Details>): boolean
+  /** Whether it still waits for its money: false once it is paid or cancelled, or comes too late. */
+  payable(order: Order<Details>, world: World): boolean
   /** Moves it on when the money is there. */
   onPaid(order: Order<Details>, world: World): void
   /** What a paid order brings its seller and whoever recommended it: nothing once the money went back. */

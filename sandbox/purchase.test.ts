@@ -19,7 +19,7 @@ type Ask = ReturnType<ReturnType<typeof testWorld>['as']>
 function setUp(kind: OrderKind) {
   const { world, as } = testWorld()
   const call = { world, headers: {}, origin: '', files: [] }
-  const order = ordersOf(world, kind).find(one => kind.payable(one))!
+  const order = ordersOf(world, kind).find(one => kind.payable(one, world))!
   const start = (ask: Ask) =>
     ask('Pay/GoPay', { OrderNumber: order.number, OrderType: kind.OrderType as 0, PayChannel: '0' }) as PreparedPayment
   const ask = as(travellers.regular.id)

@@ -57,6 +57,9 @@ test('a round trip is paid whole or not at all', () => {
   expect(open('pay/confirm', prepayid)).toEqual({ json: { paid: false } })
   expect(onPaid).not.toHaveBeenCalled()
   due[1]!.hidden = false
+  due[1]!.amount = 0.1
+  expect(open('pay/confirm', prepayid)).toEqual({ json: { paid: false } })
+  due[1]!.amount = 0.2
   open('pay/confirm', prepayid)
   expect(onPaid).toHaveBeenCalledTimes(2)
 })

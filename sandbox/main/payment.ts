@@ -19,23 +19,25 @@ import { table, type World } from '../world'
 interface Prepayment {
   prepayid: string
   orders: Order[]
+  /** What the payer was asked for. */
+  amount: number
   channel: '微信支付' | '支付宝'
   settled?: boolean
 }
 
 const prepayments = table(() => new Map<string, Prepayment>())
 
-const awaitsMoney = (order: Order) => !order.paid && !order.hidden && order.kind.payable(order)
+const awaitsMoney = (world: World, order: Order) => !order.paid && !order.hidden && order.kind.payable(order, world)
 const titleOf = (due: Order[]) => due.map(order => order.kind.title(order)).join('、')
 
-function mustAwaitMoney(order: Order) {
-  if (!awaitsMoney(order)) refuse(order.paid ? '订单已支付，请勿重复支付' : '订单已取消，无法支付')
+function mustAwaitMoney(world: World, order: Order) {
+  if (!awaitsMoney(world, order)) refuse(order.paid ? '订单已支付，请勿重复支付' : '订单已取消，无法支付')
 }
 
 /** Gives the id under which the played payment finds it. */
 export function prepare(world: World, due: Order[], channel: Prepayment['channel']) {
   const prepayid = randomUUID()
-  prepayments(world).set(prepayid, { prepayid, orders: due, channel })
+  prepayments(world).set(prepayid, { prepayid, orders: due, amount: totalAmount(due), channel })
   return prepayid
 }
 
@@ -48,9 +50,13 @@ export const signedPayment = (world: World, due: Order[]) => ({
   paySign: randomUUID(),
 })
 
-/** Takes the money, unless an order was cancelled or paid in another way meanwhile. Says whether it is taken. */
+/** Not once an order was cancelled or paid in another way, or has another price. */
+const isOpen = (world: World, { orders, amount }: Prepayment) =>
+  orders.every(order => awaitsMoney(world, order)) && totalAmount(orders) === amount
+
+/** Takes the money while the payment is open. Says whether it is taken. */
 function settle(world: World, payment?: Prepayment) {
-  if (payment && !payment.settled && payment.orders.every(awaitsMoney)) {
+  if (payment && !payment.settled && isOpen(world, payment)) {
     payment.settled = true
     for (const order of payment.orders) markPaid(world, order, payment.channel)
   }
@@ -62,7 +68,7 @@ function startPayment(fields: Fields<'Pay/GoPay'>, { world, origin }: Call, mayP
   const due = [...new Set(fields.OrderNumber.split(','))].map(
     number => ofType.find(order => order.number === number) ?? refuse('订单不存在'),
   )
-  due.forEach(mustAwaitMoney)
+  for (const order of due) mustAwaitMoney(world, order)
 
   const amount = totalAmount(due)
   if (amount === 0) {
@@ -103,16 +109,16 @@ export const payment: Handlers = {
       ordersOf(world, filmOrder).find(one => one.details.partnerNumber === OrderNo) ??
       addOrder(world, filmOrder, { owner, amount: 79.8, details: { partnerNumber: OrderNo || refuse('订单不存在') } })
     if (order.owner !== owner) refuse('订单不存在')
-    mustAwaitMoney(order)
+    mustAwaitMoney(world, order)
     return signedPayment(world, [order])
   },
 }
 
-function paymentPage(payment?: Prepayment) {
+function paymentPage(world: World, payment?: Prepayment) {
   if (!payment) return undefined
   const button = `<form method="post" action="/sandbox/pay/submit">
 <button name="prepayid" value="${payment.prepayid}">确认付款</button></form>`
-  const open = payment.orders.every(awaitsMoney) ? button : '<p>订单已支付或已取消，无需付款。</p>'
+  const open = isOpen(world, payment) ? button : '<p>订单已支付、已取消或已改价，请返回应用查看。</p>'
   return webPage(
     '沙盒收银台',
     `<section><h2>${escapeHtml(titleOf(payment.orders))}</h2>
@@ -124,12 +130,12 @@ ${payment.settled ? '<p role="status"><b>付款成功</b>，请返回应用查�
 }
 
 export const paymentResources: Resources = {
-  pay: ({ prepayid = '' }, { world }) => paymentPage(prepayments(world).get(prepayid)),
+  pay: ({ prepayid = '' }, { world }) => paymentPage(world, prepayments(world).get(prepayid)),
 
   'pay/submit': ({ prepayid = '' }, { world }) => {
     const payment = prepayments(world).get(prepayid)
     settle(world, payment)
-    return paymentPage(payment)
+    return paymentPage(world, payment)
   },
 
   /** Where the stand-in of the phone's payment reports that the payer has agreed. */

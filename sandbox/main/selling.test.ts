@@ -233,7 +233,8 @@ test('a traveller is told how many publications their page has', () => {
   expect([rowsOn(last), rowsOn(last + 1)]).toEqual([TotalCount - (last - 1) * 10, 0])
 })
 
-test('a traveller cannot push the product of someone else', () => {
+test('a traveller can neither push the product of someone else, nor see it while it is not on sale', () => {
   const ask = testWorld().as(regular.id)
+  expect(() => ask('Presell/ShowPresell', { pid: 32, type: 1 })).toThrow('商品不存在')
   expect(() => ask('ManageUser/PromotingProducts', { pk_id: 1, iProductType: 1 })).toThrow('自己发布')
 })

@@ -103,8 +103,14 @@ const handlers: Handlers = {
 
   'Meituan/AgentRebateInfo': ({ queryDate }, call) => {
     manager(call, 'agent')
-    const rows = rebates(call.world).filter(inPeriod(call.world, +queryDate))
-    return { Count: rows.length, WaitRebate: amountOf(rows, false), hasRebate: amountOf(rows, true) }
+    const isMeant = inPeriod(call.world, +queryDate)
+    const rows = rebates(call.world).filter(isMeant)
+    // What is settled this week was earned in the week before last.
+    const settled =
+      +queryDate === Period.thisWeek
+        ? rebates(call.world).filter(({ created }) => isMeant({ created: addDays(created, 14) }))
+        : rows
+    return { Count: rows.length, WaitRebate: amountOf(rows, false), hasRebate: amountOf(settled, true) }
   },
 
   'Meituan/AgentOrders': (fields, call) => {

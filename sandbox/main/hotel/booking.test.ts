@@ -8,6 +8,7 @@ import { travellers } from '../../users'
 import { rechargeOrder } from './points'
 import { hotelOrder, HotelStatus } from './roomOrder'
 
+const HOTEL = '13700000000'
 const guest = { GuestName: '林晓雨', GuestMobile: '13800138000' }
 /** Thursday and Friday night; the world's clock stands on Wednesday, 14:00. */
 const stay = { HotelId: 1, StartDate: '2027-03-11', EndDate: '2027-03-13' }
@@ -82,10 +83,13 @@ test.each([
   expect(() => signedIn('regular').book(form)).toThrow(message)
 })
 
-test('before 06:00 the night that began yesterday is still sold', () => {
-  expect(signedIn('regular', '2027-03-11T05:30:00+08:00').book({ ...tonight, OrderPrice: 299.9 }).OrderPrice).toBe(
-    299.9,
-  )
+test('before 06:00 the night that began yesterday is still sold, and can be paid', () => {
+  const { world, ask, book } = signedIn('regular', '2027-03-11T05:30:00+08:00')
+  const { OrderNumber } = book({ ...tonight, OrderPrice: 299.9 })
+  const pay = () => ask('Pay/GoPay', { OrderNumber, OrderType: 0, PayChannel: '0' })
+  expect(pay()).toMatchObject({ amount: 299.9 })
+  world.advance(3_600_000)
+  expect(pay).toThrow('无法支付')
 })
 
 test('the last room is taken for its nights only, until its refund is approved', () => {
@@ -101,7 +105,7 @@ test('the last room is taken for its nights only, until its refund is approved',
 })
 
 test('a meeting room is taken by slot, and a refused guest room books nothing', () => {
-  const { ask } = signedIn('regular')
+  const { as, ask } = signedIn('regular')
   const meet = (Time: string, OrderPrice: number, more = {}) =>
     ask('Order/MettingOrder', { ...stay, ...guest, ...room(1160, OrderPrice), BookNumber: 1, Time, ...more })
   const rooms = { MergeId: 1021, RatePlanId: 501_021, MergeStartDate: '2027-03-11', MergeEndDate: '2027-03-12' }
@@ -109,6 +113,19 @@ test('a meeting room is taken by slot, and a refused guest room books nothing', 
   meet('8:00-12:00', 3899.9, { ...rooms, MergeNumber: 2, MergePrice: 715.8 })
   expect(() => meet('00:00-24:00', 11699.7)).toThrow('已被预订')
   expect(() => meet('14:00-18:00', 3899.9)).not.toThrow()
+
+  // What is left is told of the freest slot.
+  as(HOTEL)('HotelAdmin/UpdateTodayRoom', { RoomId: 1160, Price: '3000', Number: '1', STime: '2027-3-11' })
+  expect(() => meet('8:00-12:00', 3000)).toThrow('已被预订')
+  expect(() => meet('20:00-24:00', 3000)).not.toThrow()
+})
+
+test('a team room costs each night the same, also across a day with a price of its own', () => {
+  const { as, book } = signedIn('regular')
+  as(HOTEL)('HotelAdmin/UpdateTodayRoom', { RoomId: 1130, Price: '300.1', Number: '40', STime: '2027-3-12' })
+  const { Price } = as()('Team/TeamDetail', stay).find(one => one.RoomId === 1130)!
+  expect(Price).toBe(285)
+  expect(book({ ...room(1130, Price * 2 * 3), BookNumber: 3 }).OrderPrice).toBe(1710)
 })
 
 describe('coupons', () => {
@@ -151,12 +168,14 @@ describe('coupons', () => {
   })
 })
 
-test('a paid recharge raises the points that the cashier shows', () => {
-  const { world, ask, book } = signedIn('regular')
+test('a paid recharge raises the points that the cashier shows, and is the hotel’s income', () => {
+  const { world, as, ask, book } = signedIn('regular')
+  const { RoomAmount } = as(HOTEL)('HotelAdmin/Index')
   ask('Integral/AddUserRecharge', { iHotelId: 1, iRechargeSettingId: 102, iAmount: 500 })
   expect(book().iBalanceAmount).toBe(210)
   markPaid(world, ordersOf(world, rechargeOrder)[0]!, '支付宝')
   expect(book().iBalanceAmount).toBe(740)
+  expect(as(HOTEL)('HotelAdmin/Index').RoomAmount).toBeCloseTo(RoomAmount + 500)
 })
 
 test('the lists page, filter and sort', () => {

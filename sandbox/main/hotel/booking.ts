@@ -35,8 +35,7 @@ function checkedPrice(world: World, { product, variant, stay, rooms, slot }: Wis
   if (rooms > room.maxRooms) refuse(`一单最多预订${room.maxRooms}间`)
   const left = roomsLeft(world, room, stay, slot)
   if (rooms > left) refuse(slot ? '该时段已被预订' : left ? `房间不足，仅剩${left}间` : '该房型已满房')
-  const each = slot ? product.price * (slot === WHOLE_DAY ? 3 : 1) : quote(product, stay, variant).price
-  const price = yuan(each * rooms)
+  const price = yuan(quote(product, stay, variant).price * (slot === WHOLE_DAY ? 3 : 1) * rooms)
   if (+seen !== price) refuse('房价已变动，请重新预订')
   return price
 }
@@ -181,7 +180,7 @@ export const booking: Handlers = {
     const slot = slots.find(one => one === fields.Time) ?? refuse('请选择会议时间')
     const guest = guestOf(fields.GuestName, fields.GuestMobile)
     const days = stayOf(world, fields.StartDate, fields.EndDate)
-    const stay = { ...days, end: days.start }
+    const stay = { ...days, end: days.start, nights: [days.start] }
     const wishes: [Wish, string][] = [
       [{ product: hall, variant: hall.variants[0], stay, rooms: +fields.BookNumber, slot }, fields.OrderPrice],
     ]
@@ -219,7 +218,7 @@ export const booking: Handlers = {
     const order =
       ordersOf(world, hotelOrder).find(one => one.number === OrderNumber && (!OrderId || one.id === +OrderId)) ??
       refuse('订单不存在')
-    if (!hotelOrder.payable(order)) refuse('该订单已支付或已取消')
+    if (!hotelOrder.payable(order, world)) refuse('该订单已支付或已取消')
     const lines = orderLines(order)
     return {
       ...lines,

@@ -31,7 +31,7 @@ export interface RechargeDetails {
   offer: PointsRechargeOffer
 }
 
-const offerName = (offer: PointsRechargeOffer) => `充${offer.iRechargeAmount}送${offer.dUserRatio}`
+export const offerName = (offer: PointsRechargeOffer) => `充${offer.iRechargeAmount}送${offer.dUserRatio}`
 
 export const rechargeOrder: OrderKind<RechargeDetails> = {
   name: '积分充值',
@@ -40,6 +40,7 @@ export const rechargeOrder: OrderKind<RechargeDetails> = {
   payable: order => !order.paid,
   onPaid: ({ owner, amount, details }, world) =>
     addPoints(world, owner, details.hotel, amount + details.offer.dUserRatio),
+  income: () => 'settled',
 }
 
 seed(world => {

@@ -1,9 +1,9 @@
 import type { MeetingSlot } from '../../../src/services/hotel/booking'
-import type { Product, Room, Variant } from '../../data/hotels'
+import { Sale, type Product, type Room, type Variant } from '../../data/hotels'
 import { total } from '../../endpoint'
 import { ordersOf, type OrderKind } from '../../orders'
 import type { World } from '../../world'
-import { roomId, stockOn, type Stay } from './stay'
+import { roomId, stockOn, tonight, type Stay } from './stay'
 
 /** The codes of `OrderStatus`. The app has no text for `closed`, an order that was cancelled before it was paid. */
 export const HotelStatus = {
@@ -53,7 +53,7 @@ export const hotelOrder: OrderKind<HotelOrderDetails> = {
   name: '酒店订单',
   OrderType: 0,
   title: ({ details: { product, rooms } }) => `${product.hotel.name} ${product.room.name} ${rooms}间`,
-  payable: ({ details }) => details.status === HotelStatus.unpaid,
+  payable: ({ details: { status, stay } }, world) => status === HotelStatus.unpaid && stay.start >= tonight(world),
   onPaid: ({ details }) => void (details.status = HotelStatus.paid),
   income({ details: { status } }) {
     if (undone.includes(status)) return undefined
@@ -77,14 +77,16 @@ export const standingBookings = (world: World) =>
 export const WHOLE_DAY = '00:00-24:00'
 export const partsOfDay: MeetingSlot[] = ['8:00-12:00', '14:00-18:00', '20:00-24:00']
 
-/** How many are free for the whole stay; of a meeting room, in `slot` of its first day. */
+/** How many are free for the whole stay; of a meeting room on its first day, in `slot` or else in the freest. */
 export function roomsLeft(world: World, room: Room, stay: Stay, slot?: MeetingSlot): number {
   if (slot === WHOLE_DAY) return Math.min(...partsOfDay.map(part => roomsLeft(world, room, stay, part)))
-  const days = slot ? [stay.start] : stay.nights
+  const days = room.sale === Sale.meeting ? [stay.start] : stay.nights
   return Math.max(0, Math.min(...days.map(day => stockOn(room, day) - roomsBooked(world, room, day, slot))))
 }
 
-export function roomsBooked(world: World, room: Room, day: string, slot?: MeetingSlot) {
+export function roomsBooked(world: World, room: Room, day: string, slot?: MeetingSlot): number {
+  if (room.sale === Sale.meeting && !slot)
+    return Math.min(...partsOfDay.map(part => roomsBooked(world, room, day, part)))
   const holds = (booking: HotelOrderDetails) =>
     slot ? booking.stay.start === day && [slot, WHOLE_DAY].includes(booking.slot!) : booking.stay.nights.includes(day)
   return total(

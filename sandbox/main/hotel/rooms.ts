@@ -1,15 +1,14 @@
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '../../../src/services/hotel/catalogue'
 import { Sale, type Hotel, type Product, type Room } from '../../data/hotels'
 import type { World } from '../../world'
-import { partsOfDay, roomsLeft } from './roomOrder'
+import { roomsLeft } from './roomOrder'
 import { quote, type Stay } from './stay'
 
 export const roomsOf = (hotel: Hotel, sale: Sale) => hotel.rooms.filter(room => room.sale === sale)
 
-/** The stock that a list shows: none when it is less than one order takes; of a meeting room, its freest slot. */
+/** The stock that a list shows: none when it is less than one order takes. */
 export function onOffer(world: World, room: Room, stay: Stay) {
-  const slots = room.sale === Sale.meeting ? partsOfDay : [undefined]
-  const left = Math.max(...slots.map(slot => roomsLeft(world, room, stay, slot)))
+  const left = roomsLeft(world, room, stay)
   return left < room.minRooms ? 0 : left
 }
 
@@ -25,9 +24,13 @@ function overviewOf({ room, breakfast }: Product) {
     : { ...common, 床型: room.bed, 可住: room.bed.includes('+') ? '3人' : '2人', 餐食: breakfast }
 }
 
+/** Team and meeting rooms are listed at the price of one night or slot, however long the stay. */
+const isPerNight = ({ sale }: Room) => sale === Sale.team || sale === Sale.meeting
+
 function packageOf(product: Product, stay: Stay, stock: number): RoomPackage {
   const { room, variants } = product
-  const { price, vipPrice } = quote(product, stay)
+  const { nights, price: whole, vipPrice } = quote(product, stay)
+  const price = isPerNight(room) ? nights[0]!.price : whole
   const prices = [...variants]
     .sort((a, b) => a.id - b.id)
     .flatMap(variant =>
@@ -66,13 +69,13 @@ function packageOf(product: Product, stay: Stay, stock: number): RoomPackage {
   }
 }
 
-/** The rows of one room in a list: priced for `priced`, with the stock of `stay`. */
-export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): RoomRatePlan[] {
+/** The rows of one room in a list. */
+export function rowsOf(world: World, room: Room, stay: Stay): RoomRatePlan[] {
   const stock = onOffer(world, room, stay)
   const groups = room.rowPerProduct ? room.products.map(product => [product]) : [room.products]
   return groups.map(group => {
     const { id, ratePlanId, hotel, breakfast, variants } = group[0]!
-    const SetMeal = group.map(product => packageOf(product, priced, stock))
+    const SetMeal = group.map(product => packageOf(product, stay, stock))
     const { Price, VIPPrice, Prices } = SetMeal[0]!
     return {
       RoomId: id,
@@ -92,7 +95,7 @@ export function rowsOf(world: World, room: Room, stay: Stay, priced = stay): Roo
       Type: 0,
       PInfoDatas: `plan=${ratePlanId}&channel=app`,
       bShowReward: Number(hotel.source === 0),
-      callamount: rewardOf(Price / priced.nights.length, hotel),
+      callamount: rewardOf(isPerNight(room) ? Price : Price / stay.nights.length, hotel),
       Prices,
       SetMeal,
     }

@@ -84,6 +84,11 @@ export function quote({ hotel, room, price: base, variants }: Product, stay: Sta
     const hasMemberPrice = rate && !(room.memberWeekdays && parseDay(day).getDay() >= 5)
     return { day, price, vipPrice: hasMemberPrice ? yuan((price * rate) / 100) : undefined }
   })
+  // The form of a team room reckons with one price for every night.
+  if (room.sale === Sale.team) {
+    const average = yuan(total(nights, night => night.price) / nights.length)
+    for (const night of nights) night.price = average
+  }
   return {
     nights,
     price: total(nights, night => night.price),

@@ -22,13 +22,12 @@ const groupHotels =
     return listed(searchHotels(world, sale, search, +fields.Page - 1))
   }
 
-/** Team and meeting rooms are priced for one night or slot, however long the stay. */
 const groupRooms =
   (sale: Sale) =>
   ({ HotelId, StartDate, EndDate }: Fields<'Team/TeamDetail'>, { world }: Call) => {
     const stay = stayOf(world, StartDate, EndDate)
     return roomsOf(hotelById(HotelId, world), sale).flatMap(room =>
-      rowsOf(world, room, stay, { ...stay, nights: [stay.start] }).map(row => ({
+      rowsOf(world, room, stay).map(row => ({
         ...row,
         Acreage: room.area,
         HasWindow: room.casement ?? '有窗',

@@ -23,7 +23,7 @@ export const cardOrder: OrderKind<CardOrderDetails> = {
   name: '酒店会员卡',
   OrderType: 11,
   title: ({ details: { card } }) => `${card.hotel.name} ${card.record.vCardName}`,
-  payable: order => !order.paid,
+  payable: ({ paid, owner, details }, world) => !paid && !cardsOf(world, owner).includes(details.card),
   // Being paid is all that makes the card the buyer's, for good.
   onPaid: () => {},
   income: () => 'settled',

@@ -13,6 +13,7 @@ import {
 } from '../../payouts'
 import { timeText } from '../../time'
 import { seed } from '../../world'
+import { offerName, rechargeOrder, type RechargeDetails } from '../hotel/points'
 import { hotelOrder, type HotelOrderDetails } from '../hotel/roomOrder'
 import { cardOrder, type CardOrderDetails } from '../hotel/vip'
 import { bindSentAccount } from '../office/banks'
@@ -20,19 +21,22 @@ import { everyOrder, PAYOUT_CODES, PAYOUT_STATES } from '../office/shared'
 import { depositsOf } from './frontDesk'
 import { myHotel } from './profile'
 
-type HotelSale = Order<HotelOrderDetails | CardOrderDetails>
+type HotelSale = Order<HotelOrderDetails | CardOrderDetails | RechargeDetails>
 
-const hotelOf = ({ details }: HotelSale) => ('card' in details ? details.card : details.product).hotel
+const hotelOf = ({ details }: HotelSale) =>
+  ('offer' in details ? details : 'card' in details ? details.card : details.product).hotel
 
 /** The name of what was sold, and what it brings. */
-const saleLines = ({ details }: HotelSale) =>
-  'card' in details
+function saleLines({ details }: HotelSale) {
+  if ('offer' in details) return { RoomName: offerName(details.offer), remark: '积分充值收入' }
+  return 'card' in details
     ? { RoomName: details.card.record.vCardName, remark: '会员卡收入' }
     : { RoomName: details.product.room.name, remark: '房费收入' }
+}
 
 function booksOf(call: Call) {
   const account = manager(call, 'hotel')
-  const sales = everyOrder<HotelSale['details']>(call.world, hotelOrder, cardOrder)
+  const sales = everyOrder<HotelSale['details']>(call.world, hotelOrder, cardOrder, rechargeOrder)
   const { waiting: unsettled, settled } = incomeOf(
     call.world,
     sales.filter(order => hotelOf(order).id === account.owns),

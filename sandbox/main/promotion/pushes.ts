@@ -32,23 +32,24 @@ function pushRecordOf(world: World, type: Id, id: Id) {
   return pushRecords(world).get(key)!
 }
 
-// One of each state that is not on sale, and a product that people have talked about.
+// Some that are not on sale, and a product that people have talked about.
 seed(world => {
-  const [article, voucher] = [articles(world)[0]!, presaleById(world, 7)]
+  const article = articles(world)[0]!
   const about = (name: string) => `<p>${name}，新品上架。</p>`
   const goods = (id: number, name: string) => ({ ...article, id, name, remark: about(name) })
-  const meal = (pk_id: number, Product: string) => ({
-    ...voucher,
-    pk_id,
-    Product,
-    Describe: about(Product),
-    Prices: [],
-  })
   articles(world).push(
     { ...goods(31, '明前绿茶礼盒'), state: 'review' },
     { ...goods(32, '陈年六堡茶'), state: 'refused' },
   )
-  presales(world).push({ ...meal(31, '双人牛杂煲套餐'), Status: 2 }, { ...meal(32, '深夜火锅畅吃券'), Status: 3 })
+  const Product = '双人牛杂煲套餐'
+  presales(world).push({
+    ...presaleById(world, 7),
+    pk_id: 31,
+    Product,
+    Describe: about(Product),
+    Prices: [],
+    Status: 2,
+  })
 
   const { likers, comments } = pushRecordOf(world, GOODS, article.id)
   for (const [index, msg] of ['茶汤很亮，回甘明显。', '包装体面，送长辈正合适。'].entries()) {
@@ -64,7 +65,7 @@ function isPublisher(call: Call, { type, uid }: Pick<PushedProduct, 'type' | 'ui
   return account?.role === (+type === GOODS ? 'supplier' : 'recreation') && account.owns === +uid
 }
 
-/** What was sent in since the start comes first, as the newest. */
+/** What is not on sale shows to its publisher alone. What was sent in since the start comes first, as the newest. */
 export function everyPush(call: Call): PushedProduct[] {
   const { world } = call
   const goods = articles(world)
@@ -98,6 +99,7 @@ export function everyPush(call: Call): PushedProduct[] {
       price: one.Price,
     }))
   return [...goods, ...vouchers]
+    .filter(one => !one.status || isPublisher(call, one))
     .sort((a, b) => +isSample(a.pk_id) - +isSample(b.pk_id) || a.pk_id - b.pk_id)
     .map(one => {
       const { likers, comments, pushed } = pushRecordOf(world, one.type, one.pk_id)

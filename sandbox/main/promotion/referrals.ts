@@ -103,7 +103,7 @@ export const referrals: Handlers = {
     HotelImgUrl: qrPicture(
       pageLink(call, 'pages/main/hotel/details', {
         id: hotelById(HotelId, call.world).id,
-        fk_user_id: traveller(call).id,
+        fk_share_id: traveller(call).id,
       }),
     ),
   }),

@@ -24,9 +24,8 @@ const entryOrder: OrderKind<{ applicant: Provider; password: string; code: strin
   name: '服务商入驻',
   OrderType: OrderType.serviceEntry,
   title: () => '服务商教程',
-  payable: order => !order.paid,
+  payable: ({ paid, details }, world) => !paid && !hasAccount(world, details.applicant.mobile),
   onPaid({ details: { applicant, password } }, world) {
-    if (hasAccount(world, applicant.mobile)) return
     providers(world).push(applicant)
     officeAccounts(world).push({ role: 'provider', mobile: applicant.mobile, password, owns: applicant.id })
   },

@@ -236,7 +236,7 @@ export const presellOrders: Handlers = {
 
   'presell/CancelPresellorder': ({ pk_id }, call) => {
     const order = myOrder(call, presellOrder, { id: pk_id })
-    if (!presellOrder.payable(order)) refuse('当前订单状态无法取消')
+    if (!presellOrder.payable(order, call.world)) refuse('当前订单状态无法取消')
     order.details.status = VOUCHER.cancelled
     giveBack(order)
     return done('取消成功')

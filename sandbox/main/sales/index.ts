@@ -125,7 +125,7 @@ const handlers: Handlers = {
 
   'HotelSalesManage/GetHotelQrCode': ({ HotelId }, call) => {
     const { id, name, landmark } = hotelById(HotelId, call.world)
-    const link = pageLink(call, 'pages/main/hotel/details', { id, fk_user_id: traveller(call).id })
+    const link = pageLink(call, 'pages/main/hotel/details', { id, fk_share_id: traveller(call).id })
     return { HotelImgUrl: posterPicture(name, `邻近${landmark}，好房等你来住`, link) }
   },
 
