@@ -26,6 +26,7 @@ const entryOrder: OrderKind<{ applicant: Provider; password: string; code: strin
   title: () => '服务商教程',
   payable: ({ paid, details }, world) => !paid && !hasAccount(world, details.applicant.mobile),
   onPaid({ details: { applicant, password } }, world) {
+    if (hasAccount(world, applicant.mobile)) return
     providers(world).push(applicant)
     officeAccounts(world).push({ role: 'provider', mobile: applicant.mobile, password, owns: applicant.id })
   },
