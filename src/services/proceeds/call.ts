@@ -1,6 +1,9 @@
 import type { Id } from '../envelope'
 
-/** An endpoint of the payment-code service, where the app sends what has the `moduleType` 1. `reply` is the whole answer, around `data`. */
+/**
+ * An endpoint of the payment-code service, where the app sends what has the `moduleType` 1. `reply` is the whole answer,
+ * around `data`.
+ */
 export interface ProceedsCall<Fields, Data = null> {
   fields: Fields
   form: Fields & { moduleType: 1 }
