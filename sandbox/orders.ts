@@ -35,8 +35,10 @@ export interface OrderKind<Details = unknown> {
   OrderType?: number
   /** What was bought, in a few words. */
   title(order: Order<Details>): string
-  /** Whether it still waits for its money: false once it is paid or cancelled, or comes too late. */
+  /** Whether it still waits for its money: false once it is paid or over. */
   payable(order: Order<Details>, world: World): boolean
+  /** Ends an unpaid order whose day is over, and frees what it holds. */
+  expire?(order: Order<Details>, world: World): void
   /** Moves it on when the money is there. */
   onPaid(order: Order<Details>, world: World): void
   /** What a paid order brings its seller and whoever recommended it: nothing once the money went back. */
@@ -47,7 +49,13 @@ export interface OrderKind<Details = unknown> {
   merchantSteps?(order: Order<Details>, world: World): Record<string, () => void>
 }
 
-export const orders = table<Order[]>(() => [])
+const orderTable = table<Order[]>(() => [])
+
+/** As they stand at this moment. */
+export function orders(world: World) {
+  for (const order of orderTable(world)) if (!order.paid) order.kind.expire?.(order, world)
+  return orderTable(world)
+}
 
 const numbers = table(() => new Set<number>())
 
@@ -69,6 +77,13 @@ export function addOrder<Details>(world: World, kind: OrderKind<Details>, fields
   return order
 }
 
+/** An order that is there from the start. Its amount must not hang on the day: somebody may have withdrawn it. */
+export const addSampleOrder = <Details>(
+  world: World,
+  kind: OrderKind<Details>,
+  sow: (today: Date) => NewOrder<Details> & Pick<Order, 'created'>,
+) => world.keepFresh(addOrder(world, kind, sow(world.now())), sow)
+
 /** The orders of one kind, newest first: all of them, or those that `owner` sees. */
 export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?: number) {
   return orders(world)
@@ -77,9 +92,14 @@ export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?
     .sort(newestFirst)
 }
 
+/** The state of an order that was never paid, in kinds whose lists have no word for it: there, it stands in none. */
+export const DROPPED = -1
+
 /** The caller's orders of a kind; with `states`, only those that are in one of them. */
 export function mine<Details extends { status: number }>(call: Call, kind: OrderKind<Details>, states?: number[]) {
-  return ordersOf(call.world, kind, traveller(call).id).filter(order => states?.includes(order.details.status) ?? true)
+  return ordersOf(call.world, kind, traveller(call).id).filter(
+    ({ details: { status } }) => status !== DROPPED && (states?.includes(status) ?? true),
+  )
 }
 
 /** One order of the caller. Another user's is as unknown as one that does not exist. */

@@ -1,7 +1,7 @@
 import { picture, refuse, yuan, type Call } from './endpoint'
-import { addOrder, type Income, type Order, type OrderKind } from './orders'
-import { addDays } from './time'
-import { traveller, travellers } from './users'
+import { addOrder, addSampleOrder, DROPPED, type Income, type Order, type OrderKind } from './orders'
+import { addDays, timeText } from './time'
+import { traveller, travellers, type User } from './users'
 import type { World } from './world'
 
 export interface Shop {
@@ -34,16 +34,29 @@ type Moves = Record<string, [from: number[], to: number | ((former: number) => n
 
 const enter = (details: Purchase, status: number) => void Object.assign(details, { status, former: details.status })
 
+interface OwnKind<Details> extends Pick<OrderKind<Details>, 'name' | 'OrderType' | 'kept'> {
+  /** The last day or minute of what was ordered, such as "2027-03-10" or "2027-03-10 08:30". */
+  until?: (details: Details) => string | undefined
+  /** The state of an order that was not paid by then. */
+  unpaidInTime?: number
+}
+
 /**
  * A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income.
  */
 export function purchaseKind<Details extends Purchase>(
-  own: Pick<OrderKind<Details>, 'name' | 'OrderType' | 'kept'>,
+  { until, unpaidInTime = DROPPED, ...own }: OwnKind<Details>,
   moves: Moves = {},
   earns: Partial<Record<Income, number[]>> = {},
 ): OrderKind<Details> {
   return {
     ...own,
+    expire(order, world) {
+      const last = order.details.status === 0 && until?.(order.details)
+      if (!last || timeText(world.now()).slice(0, last.length) <= last) return
+      enter(order.details, unpaidInTime)
+      giveBack(order)
+    },
     title: ({ details }) => details.product,
     payable: order => order.details.status === 0 && !order.paid,
     onPaid: ({ details }) => void (details.status = 1),
@@ -101,20 +114,28 @@ type Sample<Details> = Omit<Details, 'contact'> & {
   amount?: number
 }
 
-/** An order of the regular traveller; `image` is the name of a picture. */
-export function addSample<Details extends Purchase>(world: World, kind: OrderKind<Details>, sample: Sample<Details>) {
-  const { id, nickname, mobile } = travellers.regular
-  const { daysAgo, paid, amount, ...rest } = sample
-  const details = { ...rest, image: picture(sample.image), contact: { name: nickname, mobile } } as unknown as Details
-  const created = new Date(+addDays(world.now(), -daysAgo) - (6 + ((daysAgo * 47) % 180)) * 60_000)
-  const channel = daysAgo % 2 ? '支付宝' : '微信支付'
-  return addOrder(world, kind, {
-    owner: id,
-    amount: amount ?? yuan(details.price * details.count),
-    created,
-    paid: (paid ?? details.status !== 0) ? { at: new Date(+created + 90_000), channel } : undefined,
-    details,
-  })
+/** Orders of the regular traveller, unless they have another buyer; `image` is the name of a picture. */
+export function addSamples<Details extends Purchase>(
+  world: World,
+  kind: OrderKind<Details>,
+  samplesOn: (today: Date) => Sample<Details>[],
+  { id, nickname, mobile }: Pick<User, 'id' | 'nickname' | 'mobile'> = travellers.regular,
+) {
+  return samplesOn(world.now()).map((_, index) =>
+    addSampleOrder(world, kind, today => {
+      const { daysAgo, paid, amount, ...rest } = samplesOn(today)[index]!
+      const details = { ...rest, image: picture(rest.image), contact: { name: nickname, mobile } } as unknown as Details
+      const created = new Date(+addDays(today, -daysAgo) - (6 + ((daysAgo * 47) % 180)) * 60_000)
+      const channel = daysAgo % 2 ? '支付宝' : '微信支付'
+      return {
+        owner: id,
+        amount: amount ?? yuan(details.price * details.count),
+        created,
+        paid: (paid ?? details.status !== 0) ? { at: new Date(+created + 90_000), channel } : undefined,
+        details,
+      }
+    }),
+  )
 }
 
 /** A count that a form sends; refused unless it is whole and within the bounds. */

@@ -17,12 +17,17 @@ export function addDays(date: Date, days: number) {
   return moved
 }
 
+/** So much before `moment`, but still on its day. */
+export const earlierOn = (moment: Date, ms: number) => new Date(Math.max(+moment - ms, +parseDay(dayText(moment))))
+
 /** Reads a day with or without leading zeros, and with or without a time after it. */
 export function parseDay(text: string) {
   const [year = NaN, month = NaN, day = NaN] = text.split(/[-/ T]/).map(Number)
   const date = new Date(year, month - 1, day)
   return date.getMonth() === month - 1 && date.getDate() === day ? date : refuse('日期格式不正确')
 }
+
+export const daysBetween = (from: string, to: string) => Math.round((+parseDay(to) - +parseDay(from)) / DAY)
 
 /** `count` days from `first` on. */
 export const daysFrom = (first: Date, count: number) =>

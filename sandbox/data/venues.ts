@@ -6,7 +6,7 @@ import type { PeriodCard, ProductPriceType } from '../../src/services/recreation
 import type { FunProductFields } from '../../src/services/recreationOffice'
 import { picture, refuse, yuan } from '../endpoint'
 import type { Shop } from '../purchase'
-import { addDays, daysFrom, dayText, isWeekend, isWithin, parseDay } from '../time'
+import { addDays, daysBetween, daysFrom, dayText, isWeekend, isWithin, parseDay } from '../time'
 import { table, World } from '../world'
 import { cityNamed, sampleCities, spotIn, type Point } from './cities'
 import { shopOf, shops } from './shops'
@@ -108,13 +108,16 @@ const SPA_PRODUCTS: [string, number, string][] = [
 ]
 const FIRST_PRODUCTS: Record<number, [string, number]> = { 722: ['私教体验课', 99], 723: ['中包欢唱 3 小时', 168] }
 
+/** Counted from the world's first, so that a day keeps its number for a form that is open overnight. */
+const dayNumber = (world: World, day: Date) => daysBetween(dayText(world.firstDay), dayText(day))
+
 /** Sixty days in two price types, without the fourth day. */
-const samplePrices = (world: World, id: number, price: number): ProductPriceType[] =>
+const samplePrices = (world: World, today: Date, id: number, price: number): ProductPriceType[] =>
   ['标准票', '尊享票'].map((PriceName, type) => ({
     PriceName,
-    ProductPriceItems: daysFrom(world.now(), 60)
-      .map((day, index) => ({
-        Id: id * 1000 + type * 100 + index,
+    ProductPriceItems: daysFrom(today, 60)
+      .map(day => ({
+        Id: id * 1000 + type * 100 + dayNumber(world, day),
         SaleDate: `${dayText(day)}T00:00:00`,
         Price: price + type * 50 + (isWeekend(day) ? 20 : 0),
       }))
@@ -130,7 +133,7 @@ export const venueProducts = table<VenueProduct[]>(world =>
         : [[...own, venue.pictures[0]!] as const]
     return rows.map(([name, price, image], index) => {
       const id = venue.id * 10 + index + 1
-      return {
+      const product = {
         id,
         venueId: venue.id,
         name,
@@ -147,8 +150,8 @@ export const venueProducts = table<VenueProduct[]>(world =>
         onSale: true,
         description: `<p>${name}一份，到店出示二维码即可使用。</p>`,
         refundNote: '<p>未使用可申请退款，商家审核后原路退回。</p>',
-        prices: index === 4 ? [] : samplePrices(world, id, price),
       }
+      return world.keepFresh(product, today => ({ prices: index === 4 ? [] : samplePrices(world, today, id, price) }))
     })
   }),
 )
@@ -174,8 +177,18 @@ export interface Presale extends Omit<PresellProduct, VenueFacts> {
   Status: number
 }
 
+/** When a sample is sold, from some days after today to others, and when it is valid. */
+export function saleDates(today: Date, first = -10, last = 20) {
+  const on = (days: number, time = '23:59:59') => `${dayText(addDays(today, days)).replaceAll('-', '/')} ${time}`
+  return {
+    SaleTime: on(first, first > 0 ? '10:00:00' : '00:00:00'),
+    SaleEndTime: on(last),
+    ValidStartTime: on(-10, '00:00:00'),
+    ValidEndTime: on(120),
+  }
+}
+
 export const presales = table<Presale[]>(world => {
-  const at = (days: number, time = '23:59:59') => `${dayText(addDays(world.now(), days)).replaceAll('-', '/')} ${time}`
   const presale = (
     pk_id: number,
     Product: string,
@@ -183,36 +196,36 @@ export const presales = table<Presale[]>(world => {
     Price: number,
     Inventory: number,
     own?: Partial<Presale>,
-  ): Presale => ({
-    pk_id,
-    Product,
-    HeadImg: picture(look),
-    Price,
-    OriginalPrice: Math.round(Price * 1.6),
-    Inventory,
-    Type: 1,
-    FirstPrice: yuan(Price * 0.05),
-    SecondPrice: yuan(Price * 0.02),
-    ThirdPrice: yuan(Price * 0.01),
-    bShowReward: pk_id % 2,
-    ImgList: [picture(look), picture('lobby-2')].join(),
-    Describe: `<p>${Product}一份</p><p>赠欢迎饮品两杯</p>`,
-    ProductDescription: '<p>请至少提前一天预约；节假日可能需要补差价。</p>',
-    Prices: [],
-    SaleTime: at(-10, '00:00:00'),
-    SaleEndTime: at(20),
-    ValidStartTime: at(-10, '00:00:00'),
-    ValidEndTime: at(120),
-    StartTime: '09:00',
-    EndTime: '21:00',
-    MinBuy: 1,
-    MaxBuy: 6,
-    bDoubleBuy: 'False',
-    bReservation: 1,
-    MID: shops.spa.id,
-    Status: 0,
-    ...own,
-  })
+    sale: [first?: number, last?: number] = [],
+  ): Presale => {
+    const product = {
+      pk_id,
+      Product,
+      HeadImg: picture(look),
+      Price,
+      OriginalPrice: Math.round(Price * 1.6),
+      Inventory,
+      Type: 1,
+      FirstPrice: yuan(Price * 0.05),
+      SecondPrice: yuan(Price * 0.02),
+      ThirdPrice: yuan(Price * 0.01),
+      bShowReward: pk_id % 2,
+      ImgList: [picture(look), picture('lobby-2')].join(),
+      Describe: `<p>${Product}一份</p><p>赠欢迎饮品两杯</p>`,
+      ProductDescription: '<p>请至少提前一天预约；节假日可能需要补差价。</p>',
+      Prices: [],
+      StartTime: '09:00',
+      EndTime: '21:00',
+      MinBuy: 1,
+      MaxBuy: 6,
+      bDoubleBuy: 'False',
+      bReservation: 1,
+      MID: shops.spa.id,
+      Status: 0,
+      ...own,
+    }
+    return world.keepFresh(product, today => saleDates(today, ...sale))
+  }
   const options = (id: number, rows: [string, number, number][]) =>
     rows.map(([vTitle, iPrice, iInventory], index) => ({ Id: id * 10 + index, vTitle, iPrice, iInventory }))
   return [
@@ -237,8 +250,8 @@ export const presales = table<Presale[]>(world => {
       bReservation: 0,
       Prices: options(7, [['四人餐', 268, 50]]),
     }),
-    presale(8, '新春温泉家庭票', 'pool-2', 299, 100, { MID: shops.resort.id, SaleTime: at(3, '10:00:00') }),
-    presale(9, '秋日赏枫午餐', 'food-1', 158, 9, { MID: shops.resort.id, SaleEndTime: at(-1) }),
+    presale(8, '新春温泉家庭票', 'pool-2', 299, 100, { MID: shops.resort.id }, [3]),
+    presale(9, '秋日赏枫午餐', 'food-1', 158, 9, { MID: shops.resort.id }, [-10, -1]),
   ]
 })
 
@@ -255,19 +268,18 @@ export const presaleById = (world: World, id: Id) =>
 export const WEEKEND_SUPPLEMENT = 60
 
 /** `places` is the day's whole quota; reservations are counted against it. */
-export const reservationDays = table(world =>
+export const reservationDays = (world: World) =>
   presales(world)
     .filter(one => one.bReservation)
     .flatMap(({ pk_id }) =>
       daysFrom(world.now(), 60).map((day, index) => ({
-        id: pk_id * 1000 + index,
+        id: pk_id * 1000 + dayNumber(world, day),
         presaleId: pk_id,
         day: dayText(day),
         places: index % 9 === 5 ? 0 : 4,
         supplement: isWeekend(day) ? WEEKEND_SUPPLEMENT : 0,
       })),
-    ),
-)
+    )
 
 export interface CardOnSale
   extends

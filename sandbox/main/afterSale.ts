@@ -1,4 +1,5 @@
 import type { InvoiceTitle } from '../../src/services/afterSale'
+import { addDeskJobs } from '../desk'
 import { done, refuse, type Call, type Handlers } from '../endpoint'
 import { myOrder, type Order, type OrderKind } from '../orders'
 import { timeText } from '../time'
@@ -66,6 +67,17 @@ export function requestInvoice(
 ) {
   invoiceRequests(world).unshift({ id: world.nextId(), order, name, email, at })
 }
+
+// Most merchants have no office to issue them in.
+addDeskJobs(world =>
+  invoiceRequests(world).map(({ id, order, name }) => ({
+    group: '发票申请',
+    number: `FP${id}`,
+    title: `${order.kind.title(order)}（${name}）`,
+    amount: order.amount,
+    steps: { 开具发票: () => void settleInvoice(world, invoiceRequests(world), String(id)) },
+  })),
+)
 
 export const afterSale: Handlers = {
   'ManageUser/IsRoomOrderComment': ({ Orderno }, call) => {

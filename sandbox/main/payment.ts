@@ -27,7 +27,9 @@ interface Prepayment {
 
 const prepayments = table(() => new Map<string, Prepayment>())
 
-const awaitsMoney = (world: World, order: Order) => !order.paid && !order.hidden && order.kind.payable(order, world)
+/** Whatever has expired is over once the table is read. */
+const awaitsMoney = (world: World, order: Order) =>
+  orders(world).includes(order) && !order.paid && !order.hidden && order.kind.payable(order, world)
 const titleOf = (due: Order[]) => due.map(order => order.kind.title(order)).join('、')
 
 function mustAwaitMoney(world: World, order: Order) {

@@ -11,7 +11,7 @@ import { addDeskJobs } from '../desk'
 import { done, pageCount, pageOf, picture, refuse, totalAmount, yuan, type Fields, type Handlers } from '../endpoint'
 import { incomeOf, orderNumber, orders, type Order } from '../orders'
 import { FEE_RATE, mustBeAlipay, PAYOUT_REFUSAL } from '../payouts'
-import { addDays, newestFirst, timeText } from '../time'
+import { addDays, earlierOn, newestFirst, timeText } from '../time'
 import { addUser, traveller, travellers, users, type User } from '../users'
 import { seed, table, type World } from '../world'
 import { rewardOf } from './hotel/rooms'
@@ -165,22 +165,23 @@ export const REBATE_DAYS = 7
 seed(world => {
   const owner = travellers.regular.id
   for (const friend of friends) addUser(world, { referrer: owner, ...friend })
-  const ago = (days: number, index: number) => new Date(+addDays(world.now(), -days) - (index + 1) * 1_037_000)
+  const ago = (days: number, index: number, today = world.now()) =>
+    earlierOn(addDays(today, -days), (index + 1) * 1_037_000)
+  const earned = <Row extends object>(days: number, index: number, row: Row) =>
+    world.keepFresh({ ...entry(world, owner, ago(days, index)), ...row }, today => ({
+      created: ago(days, index, today),
+    }))
 
   referredStays.forEach(([days, productId, nights, settled], index) => {
     const product = productById(productId)
-    const created = ago(days, index)
-    pastRewards(world).push({
-      ...entry(world, owner, created),
-      title: `${product.hotel.name} ${product.room.name} 1间`,
-      amount: rewardOf(quote(product, stayFrom(created, nights)).price, product.hotel),
-      settled,
-    })
+    const title = `${product.hotel.name} ${product.room.name} 1间`
+    const amount = rewardOf(quote(product, stayFrom(ago(days, index), nights)).price, product.hotel)
+    pastRewards(world).push(earned(days, index, { title, amount, settled }))
   })
 
   partnerOrders.forEach(([days, platform, title, price, amount, level, image], index) => {
     const bought = { platform, title, price, amount, level, picture: image ? picture(image) : '' }
-    rebates(world).push({ ...entry(world, owner, ago(days, index)), ...bought, settled: days >= REBATE_DAYS })
+    rebates(world).push(earned(days, index, { ...bought, settled: days >= REBATE_DAYS }))
   })
 
   const asked = (days: number, amount: number) => ({ ...entry(world, owner, ago(days, 5)), amount })

@@ -5,7 +5,7 @@ import type { FiledRecord } from '../../src/services/onboarding'
 import type { PaymentCodeAuditStatus, PaymentCodeDevice, RealName, TradeRecord } from '../../src/services/proceeds'
 import type { ShopKind } from '../../src/services/proceeds/call'
 import { Answer, refuse, type Call } from '../endpoint'
-import { addDays } from '../time'
+import { addDays, dayText } from '../time'
 import { table, World } from '../world'
 import { defaultRates } from './onboarding/lists'
 
@@ -15,6 +15,8 @@ interface Payout {
   fee: number
   channel: string
   state: '处理中' | '提现成功' | '提现失败'
+  /** When it was refused, and its money came back. */
+  returned?: Date
 }
 
 export interface CodeAccount {
@@ -188,7 +190,7 @@ const sampleTrades = (world: World) =>
     status: index === 4 ? 'F' : index === 7 ? 'P' : 'S',
   }))
 
-export const codeShops = table(world => {
+const allShops = table(world => {
   const sample = (id: number, name: string, kind: ShopKind, address: string, rest: Partial<CodeShop>) =>
     newCodeShop({
       id,
@@ -228,6 +230,23 @@ export const codeShops = table(world => {
     newCodeShop({ id: 14, name: '巷口早餐', phone: '13600000014', partnerId: 1 }),
   ]
 })
+
+/** The last day on which the accepted sample shop has sold something. */
+const lastSales = table(world => ({ day: world.now() }))
+
+/** That shop sells something each day, so that there is always something to withdraw. */
+export function codeShops(world: World) {
+  const shops = allShops(world)
+  const now = world.now()
+  const last = lastSales(world)
+  while (dayText(last.day) < dayText(now)) {
+    last.day = addDays(last.day, 1)
+    last.day.setHours(11, 40)
+    const at = last.day < now ? last.day : now
+    shops[0]!.trades.unshift({ number: `SK${+at}`, at, amount: 194.5, pay_type: 'T_JSAPI', status: 'S' })
+  }
+  return shops
+}
 
 const sides = { shop: { header: 'mzftoken', user_type: 1 }, partner: { header: 'azftoken', user_type: 2 } }
 type Side = keyof typeof sides

@@ -38,13 +38,11 @@ const turnover = (shop: CodeShop, day?: Date) =>
       .map(trade => trade.amount),
   )
 
-/** What was withdrawn, on one day or ever. */
-const withdrawn = ({ payouts }: CodeAccount, day?: Date) =>
-  sum(
-    payouts
-      .filter(({ state, at }) => state !== '提现失败' && (!day || dayText(at) === dayText(day)))
-      .map(payout => payout.amount),
-  )
+/** What was withdrawn, on one day or ever, less what came back. */
+function withdrawn({ payouts }: CodeAccount, day?: Date) {
+  const isThen = (at?: Date) => !!at && (!day || dayText(at) === dayText(day))
+  return sum(payouts.map(({ at, returned, amount }) => amount * (Number(isThen(at)) - Number(isThen(returned)))))
+}
 
 /** What a day has left the shop, which the next one settles to the bank. */
 const leftOf = (shop: CodeShop, day: Date) => exact(turnover(shop, day) * SHOP_SHARE - withdrawn(shop, day))
@@ -267,7 +265,7 @@ addDeskJobs(world =>
     account.payouts.flatMap((payout, index) => {
       const steps = {
         打款: () => void (payout.state = '提现成功'),
-        驳回: () => void (payout.state = '提现失败'),
+        驳回: () => void Object.assign(payout, { state: '提现失败', returned: world.now() }),
       }
       return payout.state === '处理中'
         ? {

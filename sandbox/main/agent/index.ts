@@ -13,7 +13,7 @@ import {
   payoutsOf,
   type PayoutChannel,
 } from '../../payouts'
-import { addDays, dayText, newestFirst, timeText } from '../../time'
+import { addDays, dayText, earlierOn, newestFirst, timeText } from '../../time'
 import { seed, table, type World } from '../../world'
 import { bankCoded } from '../office/banks'
 import { inPeriod, REBATE_DAYS, rebatePage, type Rebate } from '../wallet'
@@ -24,28 +24,32 @@ const CARRIED_OVER = 2600
 const SURNAMES = [...'王李张刘陈杨黄赵吴周徐孙马']
 const GIVEN_NAMES = '子涵 宇轩 欣怡 浩然 雨桐 俊杰 思琪'.split(' ')
 
-const hoursAgo = (world: World, hours: number) => new Date(+world.now() - hours * 3_600_000)
-
-const rebates = table(world =>
+const rebates = table<Rebate[]>(world =>
   [...partnerOrders, ...partnerOrders]
-    .map(([days, platform, title, price, amount, , image], index): Rebate => {
+    .map(([days, platform, title, price, amount, , image], index) => {
       const age = days + (index < partnerOrders.length ? 0 : 4)
-      const created = new Date(+addDays(world.now(), -age) - (index + 1) * 617_000)
-      const number = `66${dayText(created).replaceAll('-', '')}${1000 + index}`
       const bought = { platform, title, price, amount, picture: image ? picture(image) : '' }
-      return { id: index, owner: 1, created, number, ...bought, level: 1, settled: age >= REBATE_DAYS }
+      return world.keepFresh(
+        { id: index, owner: 1, ...bought, level: 1 as const, settled: age >= REBATE_DAYS },
+        today => {
+          const created = earlierOn(addDays(today, -age), (index + 1) * 617_000)
+          return { created, number: `66${dayText(created).replaceAll('-', '')}${1000 + index}` }
+        },
+      )
     })
     .sort(newestFirst),
 )
 
 const customers = table(world =>
-  Array.from({ length: 36 }, (_, index) => ({
-    Id: 2360 - index,
-    Name: cycle(SURNAMES, index) + cycle(GIVEN_NAMES, index),
-    Imgurl: picture(`avatar-${1 + (index % 6)}`),
-    Mobile: String(13_620_250_000 + index * 1_370_213),
-    created: hoursAgo(world, index ** 2 * 0.9),
-  })),
+  Array.from({ length: 36 }, (_, index) => {
+    const customer = {
+      Id: 2360 - index,
+      Name: cycle(SURNAMES, index) + cycle(GIVEN_NAMES, index),
+      Imgurl: picture(`avatar-${1 + (index % 6)}`),
+      Mobile: String(13_620_250_000 + index * 1_370_213),
+    }
+    return world.keepFresh(customer, today => ({ created: new Date(+today - index ** 2 * 0.9 * 3_600_000) }))
+  }),
 )
 
 function joinedIn(world: World, period: number) {

@@ -2,7 +2,7 @@ import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
 import { done, pageCount, pageOf, type Handlers } from '../../endpoint'
 import { mine, myOrder, type Order } from '../../orders'
-import { addSample, hide, move, purchaseKind, SAMPLE_ADDRESS, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
+import { addSamples, hide, move, purchaseKind, SAMPLE_ADDRESS, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -62,18 +62,16 @@ export const dealOrders: Handlers = {
 }
 
 seed(world => {
-  const inDays = (days: number) => dayText(addDays(world.now(), days))
   const dimSum = { shop: shops.dimSum, product: '荔湾春茶楼 招牌点心三件套', image: 'food-1', price: 19.9 }
   const hotPot = { shop: shops.hotPot, product: '潮牛记火锅 双人鲜切套餐', image: 'food-2', price: 128 }
   const tea = { shop: shops.lounge, product: '云端酒廊 英式下午茶', image: 'food-3', price: 158 }
   const boat = { shop: shops.oldTown, product: '荔水古镇 游船 + 水乡午餐', image: 'sight-4', price: 88 }
   const mooncakes = { shop: shops.tea, product: '岭南茶舍 酥饼礼盒（包邮）', image: 'goods-4', price: 69 }
-  for (const sample of [
+  addSamples(world, dealOrder, today => [
     { ...dimSum, count: 3, status: 0, daysAgo: 0 },
-    { ...boat, count: 2, status: 1, daysAgo: 2, idCard: SAMPLE_ID_CARD, day: inDays(6) },
+    { ...boat, count: 2, status: 1, daysAgo: 2, idCard: SAMPLE_ID_CARD, day: dayText(addDays(today, 6)) },
     { ...mooncakes, count: 1, status: 5, daysAgo: 7, address: SAMPLE_ADDRESS },
-    { ...hotPot, count: 1, status: 3, daysAgo: 16, day: inDays(-11) },
+    { ...hotPot, count: 1, status: 3, daysAgo: 16, day: dayText(addDays(today, -11)) },
     { ...tea, count: 1, status: 6, daysAgo: 37 },
   ])
-    addSample(world, dealOrder, sample)
 })

@@ -1,7 +1,7 @@
 import { shops } from '../../data/shops'
 import { pageOf, type Handlers } from '../../endpoint'
 import { mine, type OrderKind } from '../../orders'
-import { addSample, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addSamples, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -35,10 +35,10 @@ export const exchangeOrders: Handlers = {
 }
 
 seed(world => {
-  for (const sample of [
+  const samples = [
     { shop: shops.resort, product: '双人早茶套餐', image: 'food-1', price: 200, count: 3, status: 0, daysAgo: 3 },
     { shop: shops.seaside, product: '海景双人下午茶', image: 'food-3', price: 680, count: 1, status: 0, daysAgo: 15 },
     { shop: shops.resort, product: '陈年红茶礼盒', image: 'goods-1', price: 500, count: 1, status: 1, daysAgo: 48 },
-  ])
-    addSample(world, exchangeOrder, { ...sample, amount: 0, paid: false })
+  ]
+  addSamples(world, exchangeOrder, () => samples.map(sample => ({ ...sample, amount: 0, paid: false })))
 })

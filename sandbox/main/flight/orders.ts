@@ -2,7 +2,7 @@ import type { ChangeFlightSegment } from '../../../src/services/flight'
 import { OrderType } from '../../../src/services/payment'
 import { done, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
 import { addOrder, mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import { addSample, hide, mustBeIn, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
+import { addSamples, hide, mustBeIn, purchaseKind, SAMPLE_ID_CARD, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { travellers } from '../../users'
 import { seed, type World } from '../../world'
@@ -40,7 +40,7 @@ const RULES =
   '<p>起飞前 2 小时以前：退票收取票面价的 20%，改签收取 10%。</p><p>此后：退票收取 50%，改签收取 30%。不得签转。</p>'
 
 export const flightOrder = purchaseKind<Ticket>(
-  { name: '机票订单', OrderType: OrderType.flight },
+  { name: '机票订单', OrderType: OrderType.flight, until: ({ departure }) => departure, unpaidInTime: CANCELLED },
   {
     超时取消: [[0], CANCELLED],
     出票: [[1], TICKETED],
@@ -215,8 +215,7 @@ export const flightOrders: Handlers = {
 seed(world => {
   const alone = [{ id: 1, name: travellers.regular.nickname, cardNum: SAMPLE_ID_CARD }]
   const couple = [...alone, { id: 2, name: '周子航', cardNum: '440106199008080017' }]
-  const on = (days: number, time: string) => `${dayText(addDays(world.now(), days))} ${time}`
-  for (const leg of [
+  const legsOn = (on: (days: number, time: string) => string) => [
     { flight: 'CZ3401', from: '广州', to: '成都', departure: on(12, '08:30'), price: 860, status: 0, daysAgo: 0 },
     { flight: 'MU5302', from: '广州', to: '上海', departure: on(9, '13:05'), price: 740, status: 1, daysAgo: 1 },
     {
@@ -239,15 +238,15 @@ seed(world => {
       status: TICKETED,
       daysAgo: 24,
     },
-  ]) {
-    const { passengers = alone } = leg
-    addSample(world, flightOrder, {
+  ]
+  addSamples(world, flightOrder, today =>
+    legsOn((days, time) => `${dayText(addDays(today, days))} ${time}`).map(({ passengers = alone, ...leg }) => ({
       ...leg,
       shop: ticketOffice,
       product: `${leg.from} - ${leg.to} ${leg.flight}`,
       image: 'sight-1',
       count: passengers.length,
       passengers,
-    })
-  }
+    })),
+  )
 })

@@ -1,13 +1,15 @@
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
 import { done, pageOf, picture, total, yuan, type Handlers } from '../../endpoint'
-import { mine, myOrder, ordersOf, type Order } from '../../orders'
-import { addSample, giveBack, move, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
+import { DROPPED, mine, myOrder, ordersOf, type Order } from '../../orders'
+import { addSamples, giveBack, move, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed, type World } from '../../world'
 
 export interface Line extends Pick<Purchase, 'shop' | 'product' | 'image' | 'price' | 'count'> {
   isVipPack?: boolean
+  /** Has left its shop, perhaps while the order waits for another shop. */
+  shipped?: boolean
 }
 
 /** The purchase itself is the first line of the order. */
@@ -16,7 +18,6 @@ export interface Goods extends Purchase, Line {
   moreLines?: Line[]
 }
 
-const CANCELLED = -1
 const REFUNDED = 6
 const STATUS_TEXTS = [
   '未支付',
@@ -45,7 +46,8 @@ export const goodsOrder = purchaseKind<Goods>(
     // What was shipped stays so.
     拒绝退款: [[5], former => (former === 1 ? 8 : former)],
   },
-  EARNS,
+  // The reward waits for a refund that is only asked for, too.
+  { ...EARNS, waiting: [...EARNS.waiting, 5] },
 )
 
 export const linesOf = (goods: Goods): Line[] => [goods, ...(goods.moreLines ?? [])]
@@ -75,7 +77,7 @@ const supplierGroups = (lines: Line[]) =>
 
 export const goodsOrders: Handlers = {
   'ManageUser/MallOrderList': ({ type, Page, PageSize }, call) => {
-    const listed = mine(call, goodsOrder, TABS[type]).filter(order => order.details.status !== CANCELLED)
+    const listed = mine(call, goodsOrder, TABS[type])
     return {
       mallOrders: pageOf(listed, Page, PageSize).map(order => ({
         ...summary(order),
@@ -103,7 +105,7 @@ export const goodsOrders: Handlers = {
 
   'ManageUser/CancelPOrder': ({ orderno }, call) => {
     const order = myOrder(call, goodsOrder, { number: orderno })
-    move(order, [0], CANCELLED, '取消')
+    move(order, [0], DROPPED, '取消')
     giveBack(order)
     return done('订单已取消')
   },
@@ -121,16 +123,19 @@ seed(world => {
   const pillow = { shop: shops.living, product: '酒店同款羽绒枕', image: 'goods-2', price: 129.9 }
   const suitcase = { shop: shops.living, product: '20 英寸轻便登机箱', image: 'goods-3', price: 399 }
   const mooncakes = { shop: shops.tea, product: '广式双黄莲蓉月饼', image: 'goods-4', price: 138 }
-  const twoShops = {
-    moreLines: [{ ...pillow, image: picture(pillow.image), count: 2 }],
-    amount: yuan(tea.price + pillow.price * 2),
-  }
-  for (const sample of [
-    { ...tea, ...twoShops, count: 1, status: 0, daysAgo: 0 },
+  const samplesOn = () => [
+    {
+      ...tea,
+      moreLines: [{ ...pillow, image: picture(pillow.image), count: 2 }],
+      amount: yuan(tea.price + pillow.price * 2),
+      count: 1,
+      status: 0,
+      daysAgo: 0,
+    },
     { ...suitcase, count: 1, status: 1, daysAgo: 1 },
     { ...pillow, count: 3, status: 2, daysAgo: 4 },
     { ...tea, count: 2, status: 5, daysAgo: 9 },
     { ...mooncakes, count: 2, status: 4, daysAgo: 26 },
-  ])
-    addSample(world, goodsOrder, { ...sample, address: SAMPLE_ADDRESS })
+  ]
+  addSamples(world, goodsOrder, () => samplesOn().map(sample => ({ ...sample, address: SAMPLE_ADDRESS })))
 })

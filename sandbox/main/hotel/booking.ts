@@ -1,14 +1,14 @@
 import type { MeetingSlot } from '../../../src/services/hotel/booking'
 import { Sale, type Hotel, type Product, type Variant } from '../../data/hotels'
 import { done, refuse, total, yuan, type Handlers } from '../../endpoint'
-import { addOrder, myOrder, ordersOf, type Order } from '../../orders'
-import { addDays, dayText, isWithin, timeText } from '../../time'
+import { addOrder, addSampleOrder, myOrder, ordersOf, type Order } from '../../orders'
+import { addDays, daysBetween, dayText, isWithin, timeText } from '../../time'
 import { traveller, travellers } from '../../users'
 import { seed, type World } from '../../world'
 import { pointsAt } from './points'
 import { hotelOrder, HotelStatus, partsOfDay, roomsLeft, WHOLE_DAY, type HotelOrderDetails } from './roomOrder'
 import { rewardOf } from './rooms'
-import { daysBetween, productById, quote, stayFrom, stayOf, tonight, variantOf, type Stay } from './stay'
+import { productById, quote, stayFrom, stayOf, tonight, variantOf, type Stay } from './stay'
 import { couponsOf, hasExpired, isMember } from './vip'
 
 /** Refuses a stay for which the room is not sold. */
@@ -96,15 +96,19 @@ seed(world => {
   ] as const
   for (const [status, productId, age, ahead, nights] of samples) {
     const product = productById(productId)
-    const stay = stayFrom(addDays(world.now(), ahead), nights)
-    const created = new Date(+addDays(world.now(), -age) - 600_000)
     const guest = { name: nickname, mobile }
-    addOrder(world, hotelOrder, {
-      owner,
-      amount: quote(product, stay).price,
-      created,
-      paid: status === HotelStatus.unpaid ? undefined : { at: created, channel: '微信支付' },
-      details: { status, product, variant: product.variants[0], stay, rooms: 1, guest, remark: '', couponIds: [] },
+    const stayOn = (today: Date) => stayFrom(addDays(today, ahead), nights)
+    const amount = quote(product, stayOn(world.now())).price
+    addSampleOrder(world, hotelOrder, today => {
+      const stay = stayOn(today)
+      const created = new Date(+addDays(today, -age) - 600_000)
+      return {
+        owner,
+        amount,
+        created,
+        paid: status === HotelStatus.unpaid ? undefined : { at: created, channel: '微信支付' },
+        details: { status, product, variant: product.variants[0], stay, rooms: 1, guest, remark: '', couponIds: [] },
+      }
     })
   }
 })

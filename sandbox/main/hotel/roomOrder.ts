@@ -53,7 +53,11 @@ export const hotelOrder: OrderKind<HotelOrderDetails> = {
   name: '酒店订单',
   OrderType: 0,
   title: ({ details: { product, rooms } }) => `${product.hotel.name} ${product.room.name} ${rooms}间`,
-  payable: ({ details: { status, stay } }, world) => status === HotelStatus.unpaid && stay.start >= tonight(world),
+  payable: ({ details }) => details.status === HotelStatus.unpaid,
+  expire({ details }, world) {
+    if (details.status === HotelStatus.unpaid && details.stay.start < tonight(world))
+      details.status = HotelStatus.closed
+  },
   onPaid: ({ details }) => void (details.status = HotelStatus.paid),
   income({ details: { status } }) {
     if (undone.includes(status)) return undefined

@@ -1,6 +1,6 @@
 import { hotels, Sale, type Product, type Room, type Variant } from '../../data/hotels'
 import { refuse, total, yuan } from '../../endpoint'
-import { addDays, DAY, dayText, isWithin, parseDay } from '../../time'
+import { addDays, daysBetween, dayText, isWithin, parseDay } from '../../time'
 import { table, type World } from '../../world'
 
 /** The hotels of a world: the samples, as their merchants have changed them, and those that have joined. */
@@ -46,8 +46,6 @@ export interface Stay {
   nights: string[]
 }
 
-export const daysBetween = (from: string, to: string) => Math.round((+parseDay(to) - +parseDay(from)) / DAY)
-
 export function stayFrom(first: Date, count = 1): Stay {
   const nights = Array.from({ length: count }, (_, index) => dayText(addDays(first, index)))
   return { start: dayText(first), end: dayText(addDays(first, count)), nights }
@@ -80,7 +78,8 @@ export function quote({ hotel, room, price: base, variants }: Product, stay: Sta
     const own = room.days?.[day]?.price
     const dayExtra =
       own === undefined ? (parseDay(day).getDay() >= 5 ? room.weekend : 0) : own - room.products[0]!.price
-    const price = yuan(base + variant.extra + dayExtra)
+    // An offer takes off no more than half.
+    const price = yuan(Math.max(base + dayExtra + variant.extra, (base + dayExtra) / 2))
     const hasMemberPrice = rate && !(room.memberWeekdays && parseDay(day).getDay() >= 5)
     return { day, price, vipPrice: hasMemberPrice ? yuan((price * rate) / 100) : undefined }
   })

@@ -81,21 +81,25 @@ export const giftCoupons = table<(ActivityCoupon & { owner: number })[]>(world =
   [
     { vActivityName: '自助晚餐立减券', iUseAmount: 150, iGiftAmount: 30, bGift: true },
     { vActivityName: '下午茶尝鲜券', iUseAmount: 100, iGiftAmount: 15, bGift: false },
-  ].map((coupon, index) => ({
-    ...coupon,
-    owner: travellers.regular.id,
-    Id: index + 1,
-    iActivityId: index + 1,
-    vBuyOrderNo: String(27022814000001 + index),
-    dValidStartDate: timeText(addDays(world.now(), -10), 'T'),
-    dValidEndDate: timeText(addDays(world.now(), 50), 'T'),
-    activityCouponProducts: presales(world)
-      .slice(index, 2)
-      .map(row => ({
-        iProductId: row.pk_id,
-        vProductName: row.Product,
-      })),
-  })),
+  ].map((coupon, index) => {
+    const given = {
+      ...coupon,
+      owner: travellers.regular.id,
+      Id: index + 1,
+      iActivityId: index + 1,
+      vBuyOrderNo: String(27022814000001 + index),
+      activityCouponProducts: presales(world)
+        .slice(index, 2)
+        .map(row => ({
+          iProductId: row.pk_id,
+          vProductName: row.Product,
+        })),
+    }
+    return world.keepFresh(given, today => ({
+      dValidStartDate: timeText(addDays(today, -10), 'T'),
+      dValidEndDate: timeText(addDays(today, 50), 'T'),
+    }))
+  }),
 )
 
 const cardById = (id: string | number) => cards.find(card => card.record.Id === +id) ?? refuse('会员卡不存在或已下架')
@@ -103,11 +107,13 @@ const cardById = (id: string | number) => cards.find(card => card.record.Id === 
 seed(world => {
   const owner = travellers.vip.id
   const card = cardById(12)
-  const at = addDays(world.now(), -20)
+  const weeksAgo = (today = world.now()) => addDays(today, -20)
+  const at = weeksAgo()
   const bought = { owner, amount: card.record.iPrice, created: at, details: { card, claimed: false } }
   claim(world, addOrder(world, cardOrder, { ...bought, paid: { at, channel: '微信支付' } }), at)
   issueCoupon(world, owner, cardById(21).hotel, { amount: 30, threshold: 150, perOrder: 1, days: 90 }, at)
   issueCoupon(world, owner, card.hotel, { amount: 10, threshold: 100, perOrder: 1, days: 7 }, at)
+  for (const coupon of coupons(world)) world.keepFresh(coupon, today => ({ issued: weeksAgo(today), owner }))
 })
 
 function cardOrderRecord({ id, number, paid, created, details: { card } }: Order<CardOrderDetails>): VipCardOrder {

@@ -1,5 +1,5 @@
 import { done, pageOf, refuse, slice, yuan, type Call, type Handlers } from '../../endpoint'
-import { addOrder, ordersOf } from '../../orders'
+import { addSampleOrder, ordersOf } from '../../orders'
 import { addDays, timeText } from '../../time'
 import { seed, table } from '../../world'
 import { invoicesFor, requestInvoice, settleInvoice } from '../afterSale'
@@ -62,26 +62,30 @@ seed(world => {
   states.forEach((status, index) => {
     const product = productById(index % 2 ? 1020 : 1010)
     // Far ahead, so that they take nothing from the nights that a visitor tries first.
-    const stay = stayFrom(addDays(world.now(), status === stayed ? -index : 200 + index), 2)
-    const created = addDays(world.now(), status === stayed ? -index - 2 : -1)
-    const order = addOrder(world, hotelOrder, {
-      owner: GUEST,
-      amount: quote(product, stay).price,
-      created,
-      paid: status === unpaid ? undefined : { at: created, channel: '微信支付' },
-      details: {
-        status,
-        product,
-        variant: product.variants[0],
-        stay,
-        rooms: 1,
-        guest: guestAt(index),
-        remark: '',
-        couponIds: [],
-        roomNumber: status === stayed ? String(600 + index) : undefined,
-      },
+    const stayOn = (today: Date) => stayFrom(addDays(today, status === stayed ? -index : 200 + index), 2)
+    const amount = quote(product, stayOn(world.now())).price
+    const order = addSampleOrder(world, hotelOrder, today => {
+      const stay = stayOn(today)
+      const created = addDays(today, status === stayed ? -index - 2 : -1)
+      return {
+        owner: GUEST,
+        amount,
+        created,
+        paid: status === unpaid ? undefined : { at: created, channel: '微信支付' },
+        details: {
+          status,
+          product,
+          variant: product.variants[0],
+          stay,
+          rooms: 1,
+          guest: guestAt(index),
+          remark: '',
+          couponIds: [],
+          roomNumber: status === stayed ? String(600 + index) : undefined,
+        },
+      }
     })
-    if (index === 6) requestInvoice(world, order, '广州远帆贸易有限公司', 'finance@example.com', created)
+    if (index === 6) requestInvoice(world, order, '广州远帆贸易有限公司', 'finance@example.com', order.created)
   })
 })
 

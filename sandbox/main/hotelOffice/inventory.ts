@@ -1,10 +1,10 @@
 import type { HotelRoomRecord } from '../../../src/services/hotelOffice/inventory'
 import { plainRate, Sale, screenConditions, type Hotel, type Room } from '../../data/hotels'
 import { done, refuse, yuan, type Call, type Fields, type Handlers } from '../../endpoint'
-import { addDays, dayText, parseDay } from '../../time'
+import { addDays, daysBetween, dayText, parseDay } from '../../time'
 import { table, World } from '../../world'
 import { roomsBooked } from '../hotel/roomOrder'
-import { daysBetween, hotelToEdit, isSoldOn, quote, roomId, stayFrom } from '../hotel/stay'
+import { hotelToEdit, isSoldOn, quote, roomId, stayFrom } from '../hotel/stay'
 import { aboveZero } from '../office/shared'
 import { facilityNames, myHotel } from './profile'
 

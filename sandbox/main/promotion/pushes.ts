@@ -4,7 +4,7 @@ import type { PushComment, PushedProduct } from '../../../src/services/promotion
 import { friends } from '../../data/earnings'
 import { articles, goodsClasses } from '../../data/goods'
 import { shopOf } from '../../data/shops'
-import { presaleById, presales, venueById } from '../../data/venues'
+import { presaleById, presales, saleDates, venueById } from '../../data/venues'
 import { addDeskJobs } from '../../desk'
 import { done, escapeHtml, pageOf, picture, refuse, yuan, type Call, type Handlers } from '../../endpoint'
 import { officeCaller } from '../../offices'
@@ -15,12 +15,14 @@ import { aboveZero } from '../office/shared'
 import { callingSupplier } from '../supplier/accounts'
 
 const GOODS = 1
-const VOUCHER = 2
+export const VOUCHER = 2
 
 interface PushRecord {
   likers: Set<number>
   comments: PushComment[]
   pushed?: boolean
+  /** The traveller on whose phone it was sent in, since another office may be entered there by now. */
+  sender?: number
 }
 
 const pushRecords = table(() => new Map<string, PushRecord>())
@@ -32,6 +34,9 @@ function pushRecordOf(world: World, type: Id, id: Id) {
   return pushRecords(world).get(key)!
 }
 
+export const noteSender = (call: Call, type: Id, id: Id) =>
+  void (pushRecordOf(call.world, type, id).sender = visitor(call)?.id)
+
 // Some that are not on sale, and a product that people have talked about.
 seed(world => {
   const article = articles(world)[0]!
@@ -42,14 +47,8 @@ seed(world => {
     { ...goods(32, '陈年六堡茶'), state: 'refused' },
   )
   const Product = '双人牛杂煲套餐'
-  presales(world).push({
-    ...presaleById(world, 7),
-    pk_id: 31,
-    Product,
-    Describe: about(Product),
-    Prices: [],
-    Status: 2,
-  })
+  const voucher = { ...presaleById(world, 7), pk_id: 31, Product, Describe: about(Product), Prices: [], Status: 2 }
+  presales(world).push(world.keepFresh(voucher, saleDates))
 
   const { likers, comments } = pushRecordOf(world, GOODS, article.id)
   for (const [index, msg] of ['茶汤很亮，回甘明显。', '包装体面，送长辈正合适。'].entries()) {
@@ -60,9 +59,13 @@ seed(world => {
   }
 })
 
-function isPublisher(call: Call, { type, uid }: Pick<PushedProduct, 'type' | 'uid'>) {
+function isPublisher(call: Call, { type, uid, pk_id }: Pick<PushedProduct, 'type' | 'uid' | 'pk_id'>) {
   const account = officeCaller(call)
-  return account?.role === (+type === GOODS ? 'supplier' : 'recreation') && account.owns === +uid
+  const { sender } = pushRecordOf(call.world, type, pk_id)
+  return (
+    (account?.role === (+type === GOODS ? 'supplier' : 'recreation') && account.owns === +uid) ||
+    (!!sender && sender === visitor(call)?.id)
+  )
 }
 
 /** What is not on sale shows to its publisher alone. What was sent in since the start comes first, as the newest. */
@@ -182,8 +185,10 @@ export const pushes: Handlers = {
   'Supplier/AddMall': (form, call) => {
     const { supplier } = callingSupplier(call)
     const price = aboveZero(form.price)
+    const id = call.world.nextId()
+    noteSender(call, GOODS, id)
     articles(call.world).push({
-      id: call.world.nextId(),
+      id,
       shop: shopOf(supplier.id, supplier.name),
       classId: +form.pk_mall_class_id,
       name: form.name,

@@ -6,7 +6,7 @@ import { done, pageOf, refuse, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
 import {
-  addSample,
+  addSamples,
   countWithin,
   move,
   mustBeIn,
@@ -17,7 +17,7 @@ import {
 } from '../../purchase'
 import { pageLink, qrPicture } from '../../qr'
 import { addDays, parseDay, timeText } from '../../time'
-import { seed } from '../../world'
+import { seed, type World } from '../../world'
 
 const EXPIRED = 8
 const CANCELLED = 9
@@ -32,12 +32,26 @@ export interface CardPurchase extends Purchase {
 const endOf = ({ paid, created, details }: Order<CardPurchase>) =>
   addDays(paid?.at ?? created, VALID_DAYS[details.card.iCardType]!)
 
-export const periodCardOrder: OrderKind<CardPurchase> = {
-  ...purchaseKind<CardPurchase>({ name: '期卡订单', OrderType: OrderType.periodCard }, { 超时取消: [[0], CANCELLED] }),
-  income: (order, world) => (order.details.uses.length || endOf(order) < world.now() ? 'settled' : 'waiting'),
+const usesLeft = ({ card, count, uses }: CardPurchase) => card.iTimes * count - uses.length
+
+function whyNoUse(order: Order<CardPurchase>, world: World) {
+  if (endOf(order) < world.now()) return '该期卡已过期'
+  return order.details.card.iUseTimeType === 1 && usesLeft(order.details) < 1 ? '该期卡的次数已用完' : undefined
 }
 
-const usesLeft = ({ card, count, uses }: CardPurchase) => card.iTimes * count - uses.length
+const purchase = purchaseKind<CardPurchase>(
+  { name: '期卡订单', OrderType: OrderType.periodCard },
+  { 超时取消: [[0], CANCELLED] },
+)
+export const periodCardOrder: OrderKind<CardPurchase> = {
+  ...purchase,
+  income: (order, world) => (order.details.uses.length || endOf(order) < world.now() ? 'settled' : 'waiting'),
+  merchantSteps: (order, world) => ({
+    ...purchase.merchantSteps!(order, world),
+    ...(order.details.status === 1 &&
+      !whyNoUse(order, world) && { 核销一次: () => void order.details.uses.push(world.now()) }),
+  }),
+}
 
 export function cardOrderRow(order: Order<CardPurchase>): PeriodCardOrder {
   const { id, number, amount, created, paid, details } = order
@@ -130,28 +144,24 @@ export const periodCardOrders: Handlers = {
   'LimitedTimeMembershipCard/UseLimitedTimeMembershipCard': ({ vOrderNo }, call) => {
     const order = shownToMerchant(call, vOrderNo)
     mustBeIn(order, [1], '使用')
-    if (endOf(order) < call.world.now()) refuse('该期卡已过期')
-    if (order.details.card.iUseTimeType === 1 && usesLeft(order.details) < 1) refuse('该期卡的次数已用完')
+    const obstacle = whyNoUse(order, call.world)
+    if (obstacle) refuse(obstacle)
     order.details.uses.push(call.world.now())
     return cardOrderRow(order)
   },
 }
 
 seed(world => {
-  for (const { cardId, ...sample } of [
+  const samples = [
     { cardId: 5, shop: shops.gym, image: 'venue-2', status: 0, daysAgo: 0 },
     { cardId: 1, shop: shops.spa, image: 'venue-1', status: 1, daysAgo: 12 },
     { cardId: 6, shop: shops.karaoke, image: 'venue-3', status: CANCELLED, daysAgo: 33, paid: false },
     { cardId: 2, shop: shops.spa, image: 'venue-1', status: 1, daysAgo: 75 },
-  ]) {
-    const card = periodCards(world)[cardId - 1]!
-    addSample(world, periodCardOrder, {
-      ...sample,
-      card,
-      uses: [],
-      product: card.vCardName,
-      price: card.iPrice,
-      count: 1,
-    })
-  }
+  ]
+  addSamples(world, periodCardOrder, () =>
+    samples.map(({ cardId, ...sample }) => {
+      const card = periodCards(world)[cardId - 1]!
+      return { ...sample, card, uses: [], product: card.vCardName, price: card.iPrice, count: 1 }
+    }),
+  )
 })

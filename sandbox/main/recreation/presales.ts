@@ -84,10 +84,13 @@ export const presaleCatalogue: Handlers = {
 
   'presell/GetProductQRCode': ({ iProductId: id, iProductType, current, Id }, call) => {
     if (+iProductType) return { ProductQRCode: qrPicture(saleLink(call, 'details', { id, productId: Id })) }
-    const chosen = current !== '' && +current >= 0
+    // By its id, since its place is another's once an option before it has gone off sale.
+    const option = current && presaleById(call.world, id).Prices[+current]
     return {
       ProductQRCode: qrPicture(
-        chosen ? saleLink(call, 'presell-generate', { id, current }) : saleLink(call, 'presell-details', { id }),
+        option
+          ? saleLink(call, 'presell-generate', { id, iPriceId: option.Id })
+          : saleLink(call, 'presell-details', { id }),
       ),
     }
   },

@@ -11,8 +11,8 @@ import {
   type Presale,
 } from '../../data/venues'
 import { done, pageOf, refuse, total, type Handlers } from '../../endpoint'
-import { addOrder, mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
-import { addSample, giveBack, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addSampleOrder, mine, myOrder, ordersOf, type Order, type OrderKind } from '../../orders'
+import { addSamples, giveBack, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { pageLink, showCode } from '../../qr'
 import { addDays, dayText, isWithin, parseDay, timeText } from '../../time'
 import { seed, type World } from '../../world'
@@ -145,6 +145,10 @@ export const reservationOrder: OrderKind<Reservation> = {
   OrderType: OrderType.supplement,
   title: ({ details }) => `${details.voucher.details.product}（${dayText(details.day)} 预约）`,
   payable: ({ paid, details }) => !paid && details.state === RESERVATION.waiting,
+  expire({ amount, details }, world) {
+    if (amount && details.state === RESERVATION.waiting && dayText(details.day) < dayText(world.now()))
+      details.state = RESERVATION.cancelled
+  },
   onPaid() {},
   income({ details: { state } }) {
     if (state === RESERVATION.completed) return 'settled'
@@ -287,18 +291,29 @@ seed(world => {
     price: 268,
   }
 
-  addSample(world, presellOrder, { ...tea, count: 1, daysAgo: 0, paid: false, remark: '想要靠窗的位置' })
-  const voucher = addSample(world, presellOrder, { ...stay, count: 3, daysAgo: 6 })
-  addSample(world, presellOrder, { ...hotPot, count: 2, daysAgo: 13, online: false })
-  addSample(world, presellOrder, { ...tea, count: 1, daysAgo: 52, status: VOUCHER.used, redeemed: 1 })
+  const [, voucher] = addSamples(world, presellOrder, () => [
+    { ...tea, count: 1, daysAgo: 0, paid: false, remark: '想要靠窗的位置' },
+    { ...stay, count: 3, daysAgo: 6 },
+    { ...hotPot, count: 2, daysAgo: 13, online: false },
+    { ...tea, count: 1, daysAgo: 52, status: VOUCHER.used, redeemed: 1 },
+  ])
 
   // Both are for a weekend, and only the first has paid for that.
-  const sunday = addDays(world.now(), 7 - world.now().getDay())
-  for (const { day, paid, state } of [
-    { day: sunday, paid: voucher.paid, state: RESERVATION.booked },
-    { day: addDays(sunday, 13), state: RESERVATION.waiting },
-  ]) {
-    const details = { voucher, shop: voucher.details.shop, day, count: 1, state }
-    addOrder(world, reservationOrder, { owner: voucher.owner, amount: WEEKEND_SUPPLEMENT, paid, details })
-  }
+  for (const { later, isPaid, state } of [
+    { later: 0, isPaid: true, state: RESERVATION.booked },
+    { later: 13, isPaid: false, state: RESERVATION.waiting },
+  ])
+    addSampleOrder(world, reservationOrder, created => ({
+      owner: voucher!.owner,
+      amount: WEEKEND_SUPPLEMENT,
+      created,
+      paid: isPaid ? { at: created, channel: '微信支付' } : undefined,
+      details: {
+        voucher: voucher!,
+        shop: voucher!.details.shop,
+        day: addDays(created, 7 - created.getDay() + later),
+        count: 1,
+        state,
+      },
+    }))
 })

@@ -4,7 +4,7 @@ import { shops } from '../../data/shops'
 import { venueProducts } from '../../data/venues'
 import { done, pageOf, type Call, type Handlers } from '../../endpoint'
 import { mine, myOrder, type Order } from '../../orders'
-import { addSample, giveBack, hide, move, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
+import { addSamples, giveBack, hide, move, purchaseKind, reviewCheck, type Purchase } from '../../purchase'
 import { pageLink, qrPicture } from '../../qr'
 import { dayText, timeText } from '../../time'
 import { seed } from '../../world'
@@ -28,6 +28,8 @@ export const venueOrder = purchaseKind<Visit>(
   {
     name: '微商城订单',
     OrderType: OrderType.venue,
+    until: ({ day }) => day,
+    unpaidInTime: CANCELLED,
     kept: ({ details }) => (details.status === REFUNDED ? usedOf(details) / details.count : 1),
   },
   {
@@ -133,12 +135,11 @@ seed(world => {
   const spa = { shop: shops.spa, productId: 7211, product: '温泉门票 + 60 分钟精油按摩', image: 'venue-1', price: 238 }
   const gym = { shop: shops.gym, productId: 7221, product: '私教体验课', image: 'venue-2', price: 99 }
   const karaoke = { shop: shops.karaoke, productId: 7231, product: '中包欢唱 3 小时', image: 'venue-3', price: 168 }
-  for (const sample of [
+  addSamples(world, venueOrder, () => [
     { ...spa, count: 2, status: 0, daysAgo: 0, remark: '周六下午到店' },
     { ...karaoke, count: 1, status: 1, daysAgo: 1 },
     { ...gym, count: 1, status: 2, daysAgo: 3 },
     { ...karaoke, count: 1, status: 5, daysAgo: 8 },
     { ...spa, count: 1, status: USED, daysAgo: 20 },
   ])
-    addSample(world, venueOrder, sample)
 })

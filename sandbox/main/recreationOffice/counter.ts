@@ -1,6 +1,6 @@
 import { shops } from '../../data/shops'
 import { done, pageOf, picture, refuse, type Call, type Handlers } from '../../endpoint'
-import { addOrder, type Order, type OrderKind } from '../../orders'
+import { addSampleOrder, type Order, type OrderKind } from '../../orders'
 import { move, mustBeIn, type Purchase } from '../../purchase'
 import { addDays, timeText } from '../../time'
 import { seed, type World } from '../../world'
@@ -87,31 +87,32 @@ seed(world => {
     kind: OrderKind<Details>,
     index: number,
     isPaid: boolean,
-    own: Omit<Details, 'shop' | 'contact'>,
-  ) => {
-    const created = addDays(world.now(), -1 - index)
-    const details = { ...own, shop: shops.spa, contact: guestAt(index) } as unknown as Details
-    return addOrder(world, kind, {
-      owner: GUEST,
-      amount: own.price * own.count,
-      created,
-      paid: isPaid ? { at: created, channel: '微信支付' } : undefined,
-      details,
+    ownOn: (today: Date) => Omit<Details, 'shop' | 'contact'>,
+  ) =>
+    addSampleOrder(world, kind, today => {
+      const created = addDays(today, -1 - index)
+      const own = ownOn(today)
+      return {
+        owner: GUEST,
+        amount: own.price * own.count,
+        created,
+        paid: isPaid ? { at: created, channel: '微信支付' } : undefined,
+        details: { ...own, shop: shops.spa, contact: guestAt(index) } as unknown as Details,
+      }
     })
-  }
   for (const [index, status] of [1, 0, 2, 5, 6, ...Array<number>(11).fill(3)].entries()) {
-    const order = add(venueOrder, index, status > 0, {
+    const order = add(venueOrder, index, status > 0, () => ({
       status,
       productId: 7213,
       product: '夜场温泉门票',
       image: picture('pool-2'),
       price: 98,
       count: 1 + (index % 3),
-    })
+    }))
     if (index === 5) requestInvoice(world, order, '朱琳', 'zhulin@example.com', order.created)
   }
   for (const [index, status] of [0, 0, 1].entries())
-    add(presellOrder, index, index !== 1, {
+    add(presellOrder, index, index !== 1, today => ({
       status,
       presaleId: 1,
       product: '江景餐厅双人自助晚餐',
@@ -120,9 +121,9 @@ seed(world => {
       price: 199,
       count: 3,
       redeemed: status * 3,
-      usedUpAt: status ? addDays(world.now(), -1) : undefined,
+      usedUpAt: status ? addDays(today, -1) : undefined,
       online: true,
-    })
+    }))
 })
 
 export const counterHandlers: Handlers = {

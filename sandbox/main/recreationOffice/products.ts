@@ -3,10 +3,10 @@ import { addDeskJobs } from '../../desk'
 import { done, pageOf, refuse, total, type Call, type Handlers } from '../../endpoint'
 import { ordersOf, type Order } from '../../orders'
 import type { Purchase } from '../../purchase'
-import { daysFrom, dayText, parseDay } from '../../time'
+import { daysBetween, daysFrom, dayText, parseDay } from '../../time'
 import type { World } from '../../world'
-import { daysBetween } from '../hotel/stay'
 import { aboveZero } from '../office/shared'
+import { noteSender, VOUCHER } from '../promotion/pushes'
 import { presellOrder } from '../recreation/presellOrders'
 import { venueOrder } from '../recreation/venueOrders'
 import { myVenue } from './profile'
@@ -168,6 +168,8 @@ export const productHandlers: Handlers = {
 
   'Presell/AddPresell': (form, call) => {
     const old = +form.pk_id ? myVoucher(call, form.pk_id) : undefined
+    const id = old?.pk_id ?? call.world.nextId()
+    noteSender(call, VOUCHER, id)
     const moment = (sent: string) => `${sent.replaceAll('-', '/')} 00:00:00`.slice(0, 19)
     const { Product, HeadImg, ImgList, StartTime, EndTime, Describe, ProductDescription, Telephone } = form
     store(presales(call.world), old, {
@@ -176,7 +178,7 @@ export const productHandlers: Handlers = {
       bDoubleBuy: 'False',
       bReservation: 0,
       ...old,
-      pk_id: old?.pk_id ?? call.world.nextId(),
+      pk_id: id,
       MID: myVenue(call).id,
       Product,
       HeadImg,

@@ -5,11 +5,11 @@ import { addDeskJobs } from '../../desk'
 import { Answer, done, pageOf, refuse, total, yuan, type Call, type Handlers } from '../../endpoint'
 import { manager } from '../../offices'
 import { ordersOf, type Order } from '../../orders'
-import { addSample } from '../../purchase'
+import { addSamples } from '../../purchase'
 import { timeText } from '../../time'
 import { addUser } from '../../users'
 import { seed, table, World } from '../../world'
-import { EARNS, goodsOrder, linesOf, TO_SHIP, type Goods, type Line } from '../goods/orders'
+import { EARNS, goodsOrder, linesOf, TO_SHIP, type Goods } from '../goods/orders'
 
 const SHIPPED = 2
 /** What the supplier keeps of a sale. */
@@ -29,8 +29,6 @@ const couriers = Object.entries({
 const askedPrices = table(() => new Map<Article, number>())
 /** Orders of a single shop, which brings them itself. */
 const deliveredBySupplier = table(() => new Set<Order<Goods>>())
-/** What has left its shop while the order waited for another shop. */
-const shippedLines = table(() => new Set<Line>())
 
 const ownGoods = (call: Call) => {
   const { owns } = manager(call, 'supplier')
@@ -63,7 +61,7 @@ const salesOf = (world: World, shopId: number, states: number[]) =>
       const lines = linesOf(order.details).filter(line => line.shop.id === shopId)
       const price = total(lines, line => line.price * line.count)
       const { status } = order.details
-      const isAhead = TO_SHIP.includes(status) && lines.every(line => shippedLines(world).has(line))
+      const isAhead = TO_SHIP.includes(status) && lines.every(line => line.shipped)
       return { order, lines, price, income: yuan(price * SHARE), status: isAhead ? SHIPPED : status }
     })
     .filter(sale => sale.lines.length && states.includes(sale.status))
@@ -123,10 +121,9 @@ export const supplierGoods: Handlers = {
     const { order, lines } = saleToShip(call, DeliveryType.courier, one => one.id === +pk_id)
     if (!couriers.some(one => one.code === express_code)) refuse('物流公司不存在')
     if (!/^[a-z\d-]{6,32}$/i.test(express_no)) refuse('快递单号格式不正确')
-    const shipped = shippedLines(call.world)
+    for (const line of lines) line.shipped = true
     // The buyer's order counts as shipped once its last shop has sent its part.
-    if (linesOf(order.details).every(line => lines.includes(line) || shipped.has(line))) order.details.status = SHIPPED
-    else for (const line of lines) shipped.add(line)
+    if (linesOf(order.details).every(line => line.shipped)) order.details.status = SHIPPED
     return done('发货成功')
   },
 
@@ -156,18 +153,15 @@ seed(world => {
   const buyer = addUser(world, { mobile: '13500000071', nickname: '陈小满' })
   const samples = [
     { product: '潮汕牛肉丸火锅礼包', image: 'food-2', price: 118, count: 2, status: 1 },
-    { product: '速冻虾饺烧卖组合', image: 'food-1', price: 59.9, count: 3, status: 1, local: true },
+    { product: '速冻虾饺烧卖组合', image: 'food-1', price: 59.9, count: 3, status: 1 },
     { product: '新会小青柑 12 颗', image: 'goods-1', price: 79, count: 1, status: 3 },
   ]
-  samples.forEach(({ local, ...sample }, daysAgo) => {
-    const order = addSample(world, goodsOrder, {
-      ...sample,
-      daysAgo,
-      shop: shops.tea,
-      address: '广东省广州市海珠区江南大道中 88 号 903 室',
-    })
-    order.owner = buyer.id
-    order.details.contact = { name: buyer.nickname, mobile: buyer.mobile }
-    if (local) deliveredBySupplier(world).add(order)
-  })
+  const sold = { shop: shops.tea, address: '广东省广州市海珠区江南大道中 88 号 903 室' }
+  const [, local] = addSamples(
+    world,
+    goodsOrder,
+    () => samples.map((sample, daysAgo) => ({ ...sample, ...sold, daysAgo })),
+    buyer,
+  )
+  deliveredBySupplier(world).add(local!)
 })

@@ -3,7 +3,7 @@ import { PACKAGE_REFUND, packages, productsOf } from '../../data/packages'
 import { shops } from '../../data/shops'
 import { done, pageOf, type Handlers } from '../../endpoint'
 import { mine, myOrder, type Order } from '../../orders'
-import { addSample, hide, move, purchaseKind, stateFilter, type Purchase } from '../../purchase'
+import { addSamples, hide, move, purchaseKind, stateFilter, type Purchase } from '../../purchase'
 import { addDays, dayText, timeText } from '../../time'
 import { seed } from '../../world'
 
@@ -15,7 +15,11 @@ export interface PackageStay extends Purchase {
 }
 
 export const ticketPackageOrder = purchaseKind<PackageStay>(
-  { name: '套票订单', OrderType: OrderType.ticketPackage },
+  {
+    name: '套票订单',
+    OrderType: OrderType.ticketPackage,
+    until: ({ checkIn }) => dayText(checkIn),
+  },
   { 核销: [[1, 6], 5], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2], 4], 拒绝退款: [[2], former => former] },
   { waiting: [1, 2, 6], settled: [5] },
 )
@@ -99,11 +103,13 @@ seed(world => {
     image: 'hotel-9',
     price: 1288,
   }
-  for (const sample of [
+  const samples = [
     { ...springs, count: 1, nights: 1, status: 0, daysAgo: 0, remark: '请安排高楼层' },
     { ...beach, count: 1, nights: 2, status: 1, daysAgo: 3 },
     { ...springs, count: 2, nights: 1, status: 3, daysAgo: 8 },
     { ...beach, count: 1, nights: 2, status: 5, daysAgo: 45 },
-  ])
-    addSample(world, ticketPackageOrder, { ...sample, checkIn: addDays(world.now(), 14 - sample.daysAgo) })
+  ]
+  addSamples(world, ticketPackageOrder, today =>
+    samples.map(sample => ({ ...sample, checkIn: addDays(today, 14 - sample.daysAgo) })),
+  )
 })

@@ -5,7 +5,7 @@ import { shops } from '../../data/shops'
 import { done, pageOf, refuse, type Handlers } from '../../endpoint'
 import { mine, myOrder, type Order } from '../../orders'
 import {
-  addSample,
+  addSamples,
   hide,
   move,
   mustBeIn,
@@ -35,7 +35,11 @@ const USED = 5
 const TABS: Record<string, number[]> = { 1: [0], 2: [USED], 3: [1, 6] }
 
 export const travelOrder = purchaseKind<Trip>(
-  { name: '旅游订单', OrderType: OrderType.travel },
+  {
+    name: '旅游订单',
+    OrderType: OrderType.travel,
+    until: ({ day, mailed }) => (mailed ? undefined : dayText(day)),
+  },
   { 核销: [[1], USED], 发货: [[1], 6], 拒单: [[1], 3], 同意退款: [[2, 3], 4], 拒绝退款: [[2], 1] },
   { waiting: [1, 2, 6], settled: [USED] },
 )
@@ -152,17 +156,14 @@ seed(world => {
   const mountain = { shop: shops.mountain, product: '门票 + 往返索道', image: 'sight-2', price: 145, people }
   const gift = { shop: shops.oldTown, product: '古镇手作糕点伴手礼', image: 'sight-4', price: 59.9, mailed: true }
   const tower = { shop: shops.tower, product: '观景台夜场票', image: 'sight-1', price: 150 }
-  for (const sample of [
+  const samples = [
     { ...park, status: 0, daysAgo: 0, email: 'xiaoyu@example.com' },
     { ...mountain, status: 1, daysAgo: 2, remark: '希望安排上午的索道' },
     { ...gift, status: 6, daysAgo: 5 },
     { ...tower, status: USED, daysAgo: 18 },
     { ...park, status: 4, daysAgo: 41 },
-  ])
-    addSample(world, travelOrder, {
-      ...sample,
-      count: 2,
-      refundable: true,
-      day: addDays(world.now(), 7 - sample.daysAgo),
-    })
+  ]
+  addSamples(world, travelOrder, today =>
+    samples.map(sample => ({ ...sample, count: 2, refundable: true, day: addDays(today, 7 - sample.daysAgo) })),
+  )
 })
