@@ -1,7 +1,7 @@
 // Putting things on the phone. A browser downloads them.
 import { settings } from '@/settings'
 import { absoluteAddress, safeAddress } from './browser'
-import { showToast } from './dialogs'
+import { showModal, showToast } from './dialogs'
 import { endAfter } from './http'
 import { native, type NativeSide, type PhoneContact } from './native'
 import { tellUnavailable } from './standIn'
@@ -16,6 +16,13 @@ function download(file: Blob, name: string) {
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }
 
+/** WeChat's own browser downloads nothing, and never says so. Gives whether the user was told of another one. */
+function toldToLeaveWeChat() {
+  if (!isInWeChat()) return false
+  void showModal({ title: '提示', content: '微信中不能保存，请点右上角“…”，选择“在浏览器打开”' })
+  return true
+}
+
 export const dataUrlOf = (file: Blob) =>
   new Promise<string>((read, failed) => {
     const reader = Object.assign(new FileReader(), { onload: () => read(String(reader.result)), onerror: failed })
@@ -27,8 +34,7 @@ async function save(
   name: string,
   keep: (phone: NativeSide, dataUrl: string) => Promise<void>,
 ): Promise<Saving> {
-  // Its browser downloads nothing, and never says so.
-  if (isInWeChat()) return 'notSaved'
+  if (toldToLeaveWeChat()) return 'told'
   // The installed app's own pictures have a scheme of their own on iOS.
   const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
   const signal = endAfter(settings.networkTimeout)
@@ -75,5 +81,5 @@ export function contactCard({ name, remark, mobile, weChat }: PhoneContact) {
 export function addContact(contact: PhoneContact) {
   const phone = native()
   if (phone) phone.call('addContact', contact).catch(() => tellUnavailable('通讯录'))
-  else download(new Blob([contactCard(contact)], { type: 'text/vcard' }), 'contact.vcf')
+  else if (!toldToLeaveWeChat()) download(new Blob([contactCard(contact)], { type: 'text/vcard' }), 'contact.vcf')
 }

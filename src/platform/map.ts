@@ -3,9 +3,9 @@ import { absoluteAddress, openInBrowser } from './browser'
 import { native, type ChosenPlace } from './native'
 import { askSandbox, playInput, tellUnavailable } from './standIn'
 
-/** Shows a place on a map; the coordinates are GCJ-02. */
-export function openMap(place: { lat: number | string; lng: number | string; name: string; address: string }) {
-  const spot = { ...place, lat: Number(place.lat), lng: Number(place.lng) }
+/** Shows a place on a map; the coordinates are GCJ-02. Without a name, its address marks it. */
+export function openMap(place: Partial<Record<'lat' | 'lng' | 'name' | 'address', number | string>>) {
+  const spot = { lat: Number(place.lat), lng: Number(place.lng), name: place.name || place.address || '' }
   if (!spot.lat || !spot.lng) return
   const fill = (_: string, key: keyof typeof spot) => encodeURIComponent(spot[key])
   void openInBrowser(absoluteAddress(settings.mapAddress.replace(/\{(lat|lng|name)\}/g, fill)))

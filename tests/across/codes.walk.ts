@@ -1,5 +1,5 @@
 // What one role shows as a code or a poster, another can follow on a phone of their own.
-import { expect, HOTEL, PROVIDER, RECREATION, REGULAR, test, VIP, type App } from '../app'
+import { expect, HOTEL, PROVIDER, RECREATION, REGULAR, SHOP, test, VIP, type App } from '../app'
 import { HOTEL_PAGE, onOtherPhone, payAtSpa, stored, VENUE_PAGE } from './steps'
 
 const VOUCHER_PAGE = '/pages/recreation/presell-details/index?id=4'
@@ -19,8 +19,18 @@ type Tap = string | ((app: App) => Promise<void>)
 const onPage = (text: string) => (app: App) => app.tap(text, app.top.locator('main'))
 const inSheet = (text: string) => (app: App) => app.tap(text, app.sheet)
 
-/** `taps` bring the code up. A guest who follows it reads `shows`, and `credits` names whoever showed it. */
-const codes: [name: string, from: string, taps: Tap[], shows: string | RegExp, credits?: string][] = [
+/**
+ * `taps` bring the code up. A guest who follows it reads `shows`, and `credits` names whoever showed it. `meanwhile` happens
+ * before that.
+ */
+const codes: [
+  name: string,
+  from: string,
+  taps: Tap[],
+  shows: string | RegExp,
+  credits?: string,
+  meanwhile?: (app: App) => unknown,
+][] = [
   ['a hotel’s poster', HOTEL_PAGE, ['分享赚钱'], /广州云栖江畔酒店.*雅致大床房/, 'fk_share_id=1002'],
   ['the poster of a recharge', '/pages/main/hotel-integral/charge?id=1', ['生成海报'], '赠 10 元'],
   [
@@ -36,6 +46,8 @@ const codes: [name: string, from: string, taps: Tap[], shows: string | RegExp, c
     ['立即领取', '平日两晚 含晚餐', '生成海报', '当面扫码'],
     /平日两晚 含晚餐.*1399/,
     'fk_scan_user_id=1002',
+    // The options after this one change their places.
+    app => app.desk('XX40', '下架'),
   ],
   [
     'a voucher’s poster',
@@ -56,12 +68,13 @@ const codes: [name: string, from: string, taps: Tap[], shows: string | RegExp, c
   ['the workbench’s code of VIP cards', WORKBENCH, ['会员卡'], /广州云栖江畔酒店.*金卡/, 'fk_share_id=1002'],
 ]
 
-for (const [name, from, taps, shows, credits] of codes)
+for (const [name, from, taps, shows, credits, meanwhile] of codes)
   test(`a guest follows ${name}`, async ({ app }) => {
     const commerData = { PoiID: 721, PoiName: '温泉', iHotelId: 1 }
     await app.open(from, { as: [VIP, PROVIDER], stored: { ...stored, commerData } })
     for (const text of taps) await (typeof text === 'string' ? app.tap(text) : text(app))
     const link = await shownLink(app)
+    await meanwhile?.(app)
     await onOtherPhone(app, link, NEWCOMER)
     await app.sees(shows)
     if (credits) expect(link.split(/[?&]/)).toContain(credits)
@@ -198,6 +211,21 @@ for (const browser of ['Android 14; MicroMessenger/8.0', 'iPhone; Safari/604.1',
     await app.open('/pages/merchantEnter/service/contract')
     await app.tapFor('下载合同', '请长按图片保存')
   })
+
+test('WeChat’s browser, which downloads nothing, says which one does', async ({ app }) => {
+  const isTold = async () => {
+    await expect(app.modal).toContainText('在浏览器打开')
+    expect(await app.toasts()).toEqual([])
+  }
+  await app.inWeChat()
+  await app.open('/pages/merchantEnter/service/share-card?fk_service_id=1')
+  await app.tap('添加到通讯录')
+  await isTold()
+
+  await app.open('/pages/gatherProceeds/commercial/extract', { as: SHOP })
+  for (const text of ['6225********1234', '对公账户', '对私法人账户', '授权书']) await app.tap(text)
+  await isTold()
+})
 
 test('a code can be scanned in a browser that darkens pages by itself', async ({ app, page }) => {
   await app.open('/pages/recreation/order/presell-list', { as: REGULAR })

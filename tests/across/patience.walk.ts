@@ -150,6 +150,7 @@ const lost: [from: string, way: string, late: string, unsaid: string, then: stri
   ['/pages/airTicket/order/list', '广州 → 北京', 'ManageUser/FlightOrderList', '去支付', '退票'],
   [FARES, '预订', 'Flight/Passenger', '请填写乘机人姓名 必填', '请填写乘机人姓名 必填'],
   ['/pages/travel/attractions-tickets/index', '云溪山风景区', 'ZIV_Exhibition/NewPeripheralTourDetail', '无', '成人票'],
+  ['/pages/mall/integral/list?id=1', '立即兑换', 'MembershipPointOrder/GetPointProductInfoAsync', '兑换', '兑换'],
   ['/pages/tabBar/my/index', '我的会员', 'ManageUser/MyUserCustomer', '我的会员：0人', '我的会员：3人'],
 ]
 

@@ -1,6 +1,6 @@
 // What is shared from a page opens the same page on a friend's phone, and names whoever shared it.
 import { expect, REGULAR, SUPPLIER, test, VIP } from '../app'
-import { onOtherPhone, stored } from './steps'
+import { onOtherPhone, stored, VENUE_PAGE } from './steps'
 
 const pages: [url: string, shows: string | RegExp][] = [
   ['/pages/tabBar/home/index', '推荐酒店'],
@@ -12,6 +12,7 @@ const pages: [url: string, shows: string | RegExp][] = [
   ['/pages/travelAround/list', '已售'],
   ['/pages/travelAround/detail?id=104', '￥'],
   ['/pages/ticketPackage/detail?id=742', '双月湾听海度假酒店'],
+  ['/pages/travel/attractions-tickets/details?id=822&type=1&ProductType=2', '深圳欢乐海岸乐园'],
   ['/pages/user/my-guest/push-details?id=1&type=2', '￥'],
   ['/pages/mall/goods-list/index?id=701', '英德红茶礼盒'],
   ['/pages/aggregationMall/index', '￥'],
@@ -25,8 +26,39 @@ for (const [url, shows] of pages)
     const { path } = await app.share()
     expect(path).toMatch(/[?&]fk_user_id=1002\b/)
     await onOtherPhone(app, path.replace(/^\/?/, '/'), REGULAR)
-    await app.at(url.split('?')[0]!)
+    const [page, query] = url.split('?')
+    await app.at(page!, Object.fromEntries(new URLSearchParams(query)))
     await app.sees(shows)
+  })
+
+test('goods that have not come are not shared', async ({ app }) => {
+  await app.refuse('ManageUser/VipDetail', '商品已下架')
+  await app.open('/pages/mall/details/index?id=2', { as: VIP })
+  await app.sees('商品已下架')
+  expect(await app.share()).toBeUndefined()
+  await app.says('暂时无法分享，请稍后再试')
+})
+
+for (const [way, query] of [
+  ['by itself', ''],
+  ['by the code of another product', '&productId=7212&fk_scan_user_id=1001'],
+  ['by a shared link to another product', '&productId=7212&fk_user_id=1001'],
+] as const)
+  test(`on a venue’s page that was opened ${way}, a link is copied to the product in sight`, async ({
+    app,
+    context,
+    page,
+  }) => {
+    await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+    await app.reply('Activity/GetNotReceiveCouponAsync', [], Infinity)
+    await app.open(VENUE_PAGE + query, { as: VIP })
+    if (query) await app.tap('关闭')
+    await app.tap('夜场温泉门票')
+    await app.tap('生成海报')
+    await app.tapFor('复制链接', '复制成功')
+    const copied = await page.evaluate(() => navigator.clipboard.readText())
+    await onOtherPhone(app, copied.split('#')[1]!, REGULAR)
+    await expect(app.top.getByRole('dialog', { name: '套餐说明' })).toContainText('夜场温泉门票')
   })
 
 test('a friend is shown the hotel order that they are asked to pay', async ({ app }) => {

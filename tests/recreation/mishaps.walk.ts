@@ -1,4 +1,4 @@
-import { App, expect, REGULAR, test, VIP } from '../app'
+import { App, expect, RECREATION, REGULAR, test, VIP } from '../app'
 
 const CARD_ORDERS = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrdersAsync'
 const USE_CODE = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderQrCode'
@@ -389,6 +389,19 @@ test('the card orders are replaced on return and after a cancel, also by nothing
   await app.answer('是否取消订单？')
   await app.sees('您还没有相关的订单')
   await expect(app.cards).toHaveCount(0)
+})
+
+test('a clerk who does not see the card takes no use off it', async ({ app }) => {
+  const card = 'LimitedTimeMembershipCard/GetLimitedTimeMembershipCardOrderAsync'
+  const use = app.top.getByRole('button', { name: '确认消费' })
+  await app.drop(card)
+  await app.open('/pages/recreation/card-merchant/index?order_no=88', { as: RECREATION })
+  await expect(app.top.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await expect(use).toHaveCount(0)
+  await app.reply(card, [{ vOrderNo: '88', vCardName: '温泉月卡' }])
+  await app.tap('重新加载')
+  await app.sees('温泉月卡')
+  await expect(use).toBeVisible()
 })
 
 test('valid cards tell of a missing code, and never read as expired', async ({ app }) => {

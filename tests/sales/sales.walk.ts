@@ -94,7 +94,7 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await expect(app.cards).toHaveCount(1)
   await app.tapFor('复制链接', '复制成功')
   expect(await copied()).toMatch(
-    /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&fk_scan_user_id=1002$/,
+    /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&productId=7213&fk_scan_user_id=1002$/,
   )
   await app.tap('生成海报')
   const download = page.waitForEvent('download')
@@ -103,10 +103,13 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await app.tap('点击复制文字')
   await expect
     .poll(copied)
-    .toMatch(/^夜场温泉门票，更多活动产品直达商城购买 http.*id=721&fk_user_id=1002，【.+】官方直营$/)
+    .toMatch(/^夜场温泉门票，更多活动产品直达商城购买 http.*id=721&productId=7213&fk_user_id=1002，【.+】官方直营$/)
   await app.back()
   await app.tapFor('收藏', '已取消收藏~', app.card('夜场温泉门票'))
-  await app.sees('暂无收藏产品')
+  await app.sees('请切换商家进行产品收藏')
+  await app.tap('切换商户')
+  await app.tap('汤悦温泉水疗')
+  await expect(app.card('夜场温泉门票').getByRole('button', { name: '收藏', pressed: false })).toBeVisible()
 
   await app.tap('期卡')
   await app.tap('当面扫码', app.card('温泉月卡'))
@@ -122,6 +125,12 @@ test("a hotel's codes need its login, and a scanned voucher is redeemed with the
   await app.tapFor('生成二维码', '请选择二维码类型')
   await app.tap('押金二维码生成')
   await app.tapFor('生成二维码', '请先登录商家管理后操作')
+  await app.at('/pages/merchantEnter/hotel/hotel-manage')
+  await app.sees('广州云栖江畔酒店')
+  await app.back()
+  await app.tap('生成二维码')
+  expect(await shownCode(app)).toContain('/pages/main/hotel/guarantee-money?id=1')
+  await app.back()
   await app.tap('链接二维码生成')
   await app.tapFor('生成二维码', '请输入需生成二维码的链接')
   await app.fill('请输入需生成二维码的链接', 'https://example.com/menu')

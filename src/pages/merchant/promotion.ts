@@ -31,6 +31,8 @@ interface Content<Reply, Data> {
   read(reply: Reply): Data | undefined
   /** A refusal shows the service's message, unless `quiet`. */
   quiet?: boolean
+  /** Runs when a seller was chosen by hand, while the former one's content is still there. */
+  chosen?(): void
   /** Runs before the content is loaded anew behind the open picker. */
   relisted?(): void
 }
@@ -61,7 +63,10 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
   })
 
   function loadOffers(taken?: Seller, byHand?: boolean) {
-    if (byHand) bench.picked = kind
+    if (byHand) {
+      bench.picked = kind
+      own.chosen?.()
+    }
     if (taken) {
       hasChosen = true
       // A customer must never be shown the former seller's code under the new one's name.

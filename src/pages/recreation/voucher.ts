@@ -23,8 +23,8 @@ export function saleState(
 }
 
 /**
- * The option that an order form was opened for: by its id, or by its place, which is all that a scanned code has. It is
- * `undefined` once it has gone off sale, and `null` where none was chosen.
+ * The option that an order form was opened for: by its id, or by its place, as in older codes. It is `undefined` once it
+ * has gone off sale, and `null` where none was chosen.
  */
 export function wantedOption(options: PresellPriceOption[], { iPriceId, current }: Query) {
   if (iPriceId) return options.find(one => sameId(one.Id, iPriceId))

@@ -40,7 +40,7 @@ export interface ExchangeEndpoints {
   }
   'MembershipPointOrder/GetPointProductInfoAsync': { get: true; form: { ProductId: Id }; reply: PointProduct }
   'MembershipPointOrder/ProductExchangeAsync': {
-    form: { ShopId?: Id; ProductId?: Id; UserName: string; LinkTel: string; Number: number }
+    form: { ShopId: Id; ProductId: Id; UserName: string; LinkTel: string; Number: number }
     reply: Acknowledged
   }
   'Integral/GetMemberPointForHotels': {
