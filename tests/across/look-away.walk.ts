@@ -1,5 +1,6 @@
 // Another app comes to the front for a moment, to look something up. What was begun here is still there.
-import { expect, REGULAR, test, VIP, type App } from '../app'
+import { expect, PARTNER, REGULAR, SHOP, test, VIP, type App } from '../app'
+import { PARTNER_HOME, SHOP_HOME } from '../proceeds/steps'
 import { stored } from './steps'
 
 const cases: Record<string, { url: string; begin(app: App): Promise<unknown>; holds(app: App): Promise<unknown> }> = {
@@ -83,6 +84,33 @@ test('a calendar that lies open overnight knows the new day', async ({ app, page
   await app.lookAway()
   await expect(day(11)).toHaveText(/今天.*入住/)
   await expect(day(10)).toBeDisabled()
+})
+
+test('whoever takes up the phone again finds what is on sale at that hour, and the income of that day', async ({
+  app,
+  page,
+}) => {
+  async function returnAt(time: string) {
+    await app.sandbox('control/advance-clock', { ms: Date.parse(time) - (await page.evaluate(() => Date.now())) })
+    await page.clock.setSystemTime(time)
+    await app.lookAway()
+  }
+  await app.open('/pages/main/hotel/rear-cubicle?id=1', { as: [VIP, SHOP, PARTNER] })
+  await expect(app.card('限时甩卖双床房')).toContainText('未开售')
+  await app.tap('限时甩卖双床房')
+  await expect(app.sheet).toContainText('满房')
+  await returnAt('2027-03-10T21:00:00+08:00')
+  await app.tap('预订', app.sheet)
+  await app.at('/pages/main/hotel/generate')
+
+  await app.goTo(SHOP_HOME)
+  await app.sees('今日收益(元)193.7609')
+  await app.goTo(PARTNER_HOME)
+  await app.sees('今日收益(元)0.2528')
+  await returnAt('2027-03-11T09:00:00+08:00')
+  await app.sees('昨日收益(元)0.2528')
+  await app.back()
+  await app.sees('昨日收益(元)193.7609')
 })
 
 test('after a reload, a hotel’s stay still ends with its page, and its sharer still gets the order', async ({

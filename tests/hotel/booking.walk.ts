@@ -245,14 +245,16 @@ test.describe('the booking form', () => {
     expect(app.sent(CREATE)).toHaveLength(1)
   })
 
-  test('a stay that has passed while the form lay open is not ordered', async ({ app }) => {
-    await app.open(await handOver(app, 1010), { as: REGULAR, stored })
-    await expect(total(app)).toBeVisible()
-    await app.page.clock.setSystemTime('2027-03-12T06:01:00+08:00')
-    await app.tap('预订')
-    await app.answer('入住日期已过')
-    expect(app.sent(CREATE)).toEqual([])
-  })
+  for (const path of [FORM, SCAN])
+    test(`a stay that has passed while ${path} lay open is not ordered, but another can be chosen`, async ({ app }) => {
+      await app.open(code(path, 1010), { as: REGULAR, stored })
+      await expect(total(app)).toBeVisible()
+      await app.page.clock.setSystemTime('2027-03-12T06:01:00+08:00')
+      await app.tap('预订')
+      await app.answer('入住日期已过')
+      await app.at(HOTEL_PAGE, { id: '1' })
+      expect(app.sent(CREATE)).toEqual([])
+    })
 
   test('after a lost order, a code’s form shows the new price, without the coupon that was spent', async ({ app }) => {
     await app.open(code(FORM, 1010), { as: VIP, stored })
@@ -411,6 +413,10 @@ for (const path of [FORM, SCAN]) {
     await app.sees('未能找到相关数据')
     await app.open(code(path, 1060), { as: REGULAR })
     await app.answer('该房型已满房')
+    await app.at(HOTEL_PAGE, { id: '1' })
+    await app.alter('ManageUser/GetRoomDetail', room => ({ ...room, iTotalrice: 0, Prices: [] }))
+    await app.open(code(path, 1010))
+    await app.answer('所选日期暂无房间')
     await app.at(HOTEL_PAGE, { id: '1' })
   })
 }

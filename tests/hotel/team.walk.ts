@@ -77,7 +77,7 @@ test.describe('team rooms', () => {
     expect(await app.storage()).toMatchObject(stored)
   })
 
-  test('the form outlasts a refusal and a visit to the cashier', async ({ app }) => {
+  test('the form outlasts a refusal and a visit to the cashier, but not its night', async ({ app }) => {
     const late = await app.hold('Hotel/Info')
     await openHotel(app, TEAM_HOTEL)
     await app.tap('预订', row(app, '团队大床房'))
@@ -95,6 +95,11 @@ test.describe('team rooms', () => {
     await app.at(CASHIER)
     await app.sees('客户备注：同一楼层')
     expect(app.query().OrderNumber).not.toBe(first)
+    await app.back()
+    await app.page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
+    await app.tap('预订')
+    await app.answer('入住日期已过')
+    await app.at(TEAM_HOTEL, { id: '1' })
   })
 
   test('a visitor signs in first; a bare row is booked from its sheet with its texts intact', async ({ app }) => {
@@ -222,6 +227,7 @@ test.describe('meeting rooms', () => {
     await app.page.clock.setSystemTime('2027-03-11T09:00:00+08:00')
     await app.tap('预订')
     await app.answer('入住日期已过')
+    await app.at(MEETING_HOTEL, { id: '1' })
     expect(app.sent('Order/MettingOrder')).toEqual([])
   })
 
@@ -232,17 +238,19 @@ test.describe('meeting rooms', () => {
     await app.tap('下午：14:00-18:00')
     await app.tap('确定')
     await app.at(MEETING_FORM)
-    await app.page.clock.setSystemTime('2027-03-10T18:00:00+08:00')
-    await app.tap('预订')
-    await app.answer('入住日期已过')
-    expect(app.sent('Order/MettingOrder')).toEqual([])
+    const form = app.page.url().split('#')[1]!
     await app.back()
+    await app.page.clock.setSystemTime('2027-03-10T18:00:00+08:00')
     await app.tap('确定')
     await app.says('请选择会议时间')
     await app.tap('关闭')
     await app.tap('预订', row(app, '多功能厅'))
     await expect(app.sheet.getByRole('radio', { checked: true })).toHaveCount(0)
-    await app.tap('关闭')
+    await app.goTo(form)
+    await app.tap('预订')
+    await app.answer('入住日期已过')
+    await app.at(MEETING_HOTEL, { id: '1' })
+    expect(app.sent('Order/MettingOrder')).toEqual([])
     await chooseDates(app, 11, 12)
     await bookHall(app, '多功能厅', '上午：8:00-12:00')
   })

@@ -109,9 +109,9 @@ test.describe('a hotel order', () => {
     await expect(states(app)).toHaveText(['待确定', '已确认', '已入住', '已退款'])
   })
 
-  for (const [step, state] of [
-    ['同意退款', '已退款'],
-    ['拒绝退款', '拒绝退款'],
+  for (const [step, state, question] of [
+    ['同意退款', '已退款', '是否执行此操作'],
+    ['拒绝退款', '拒绝退款', '仍有效的预订删除后无法再查看'],
   ] as const)
     test(`is given up on its own page, and the hotel answers ${step}`, async ({ app }) => {
       await openCentre(app)
@@ -126,6 +126,10 @@ test.describe('a hotel order', () => {
       await app.back()
       await expect(states(app).nth(2)).toHaveText(state)
       await expect(buttons(app.cards.nth(2))).toHaveText(['删除订单'])
+      await app.tap('删除订单', app.cards.nth(2))
+      await app.answer(question, '暂不')
+      await openDetails(app, state)
+      await expect(states(app)).toHaveText(state)
     })
 
   test('goes to its own tab after a refusal, when it changed behind the list', async ({ app }) => {
@@ -574,6 +578,24 @@ test.describe('an action asks first, keeps the order when refused, and runs once
       }
     })
 })
+
+for (const [kind, state, loss] of [
+  ['期卡订单', '未付款', '已付款的期卡删除后无法再使用'],
+  ['套票订单', '已发货', '仍有效的预订删除后无法再查看，如需退款，请先申请退款'],
+] as const)
+  test(`${kind}: a deletion says what is lost, in the list and on the order’s own page`, async ({ app }) => {
+    await openCentre(app, kind)
+    if (kind === '套票订单') {
+      const [number = ''] = /\d{14}/.exec(await card(app, '未使用').innerText()) ?? []
+      await app.desk(number, '发货')
+      await openCentre(app, kind)
+    }
+    await app.tap('删除订单', card(app, state))
+    await app.answer(loss, '暂不')
+    await card(app, state).getByRole('link').click()
+    await app.tap('删除订单')
+    await app.answer(loss, '暂不')
+  })
 
 test.describe('the lists of one kind', () => {
   test('hotel orders: no tab is marked for all of them, and the last one leaves the hint', async ({ app }) => {

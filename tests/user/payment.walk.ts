@@ -446,17 +446,28 @@ test('a payment that the phone has reported is confirmed, whatever the order’s
   }
 })
 
-test('a payment for an order that was cancelled meanwhile is not called a success', async ({ app }) => {
+test('a payment for an order that was cancelled meanwhile is not called a success, but leads to the hotline', async ({
+  app,
+  page,
+}) => {
   const phone = await withPhone(app)
-  for (const kind of [presell, periodCard] as Kind[]) {
+  const dialled: string[] = []
+  page.on('request', request => request.url().startsWith('tel:') && dialled.push(request.url()))
+  for (const [kind, button] of [
+    [presell, '知道了'],
+    [periodCard, '联系客服'],
+  ] as [Kind, string][]) {
     const keys = await openSheet(app, kind)
     await app.tap('下一步')
     await expect.poll(phone.asked).toHaveLength(1)
     await app.desk(keys.number, '超时取消')
     await phone.answer(0, 'succeed')
-    await app.answer('订单未能生效，如已扣款请联系客服')
+    // A browser dials by a link.
+    await page.evaluate(() => Reflect.deleteProperty(window, 'VennoraNative'))
+    await app.answer('订单未能生效，如已扣款请联系客服', button)
     await at(app, kind.order(keys))
   }
+  await expect.poll(() => dialled).toEqual(['tel:4005550100'])
 })
 
 test('a payment that the phone has reported is not kept waiting for a slow state', async ({ app }) => {

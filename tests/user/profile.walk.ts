@@ -49,6 +49,26 @@ test.describe('the my tab', () => {
     }
   })
 
+  test('calls the customer service of a member, and the hotline for whoever has none of their own', async ({
+    app,
+    page,
+  }) => {
+    const calls = async (number: string) => {
+      const call = page.waitForRequest(/^tel:/)
+      await app.tap('客服')
+      expect((await call).url()).toBe(`tel:${number}`)
+    }
+    await app.open(MY)
+    await calls('4005550100')
+    await app.open(MY, { as: REGULAR })
+    await app.sees('林晓雨')
+    await calls('02081230000')
+    await app.alter('ManageUser/GetMember', member => ({ ...member, ServerTelephone: '' }))
+    await app.open(MY, { as: REGULAR })
+    await app.sees('林晓雨')
+    await calls('4005550100')
+  })
+
   test('never asks a member to sign in because their record was lost', async ({ app, page }) => {
     const lost = () => app.drop('ManageUser/GetMember')
     await lost()
@@ -451,11 +471,17 @@ test.describe('after a stay', () => {
     expect(app.sent('ManageUser/AddInvoiceNew')).toMatchObject([{ name: '周舟', UserInvoiceId: '0' }])
   })
 
-  test('a hotel that invoices itself takes no request', async ({ app }) => {
-    await app.open(`${INVOICE}?id=1&typeid=6&type=0`, { as: REGULAR })
-    await expect(app.top.getByRole('alert')).toContainText('开发票，请直接联系酒店')
+  test('a hotel that invoices itself takes no request, but a call', async ({ app, page }) => {
+    await app.alter('ManageUser/ManageUserList', rows => rows.map(row => ({ ...row, HotelId: 6 })))
+    await app.open('/pages/user/order/hotel-order-list?type=4', { as: REGULAR })
+    await app.tap('开发票')
+    const notice = app.top.getByRole('alert')
+    await expect(notice).toContainText('开发票，请直接联系酒店')
     await expect(app.top.locator('form')).toHaveAttribute('inert')
+    const call = page.waitForRequest(/^tel:/)
+    await notice.getByRole('button').click()
+    expect((await call).url()).toBe('tel:02055500101')
     await app.tap('返回')
-    await app.at('/pages/tabBar/home/index')
+    await app.at('/pages/user/order/hotel-order-list')
   })
 })

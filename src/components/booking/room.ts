@@ -1,8 +1,10 @@
 // The room that a form books: as a page hands it over, or as the service tells it for a scanned code.
-import { rowsOf } from '@/common/calls/reply'
+import { failedWith, rowsOf } from '@/common/calls/reply'
+import { $post } from '@/common/calls/request'
 import { variantsOf } from '@/common/hotel/offers'
 import type { RoomBookingTexts } from '@/common/hotel/roomBooking'
 import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/values/dates'
+import type { FormOf } from '@/services'
 import type { Id } from '@/services/envelope'
 import type { RoomStayDetail } from '@/services/hotel/booking'
 
@@ -62,6 +64,15 @@ export function handedRoom(query: RoomBookingTexts): BookedRoom | undefined {
     telephone: query.Telephone,
     manager: { name: query.ServiceUserName, number: query.ServiceTelephone },
   }
+}
+
+/** A room that is sold out for the stay may be refused, or come without prices. */
+export async function askRoom(form: FormOf<'ManageUser/GetRoomDetail'>) {
+  const outcome = await $post('ManageUser/GetRoomDetail', form)
+  if (!outcome.ok) return outcome
+  const { fk_hotel_id, iTotalrice, Prices } = outcome.data
+  const isSoldOut = fk_hotel_id && !amount(iTotalrice) && !rowsOf(Prices).length
+  return isSoldOut ? failedWith('所选日期暂无房间') : outcome
 }
 
 /** Nothing when the reply holds no room. A code without dates is for the nights that the service has priced. */

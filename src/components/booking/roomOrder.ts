@@ -11,20 +11,21 @@ import type { RoutePath } from '@/routes'
 import type { Id } from '@/services/envelope'
 import type { HotelOrderForm, OrderKeys } from '@/services/hotel/booking'
 
-/** A form may lie open overnight, or come from an old code. */
-export const stayCheck = (checkIn: DayRecord | string): Check => [
+/** A form may lie open overnight, or come from an old code. One that offers no other dates leads on by `toDates`. */
+export const stayCheck = (checkIn: DayRecord | string, toDates?: () => unknown): Check => [
   !isPastNight(checkIn),
   { modal: '入住日期已过，请重新选择' },
+  toDates,
 ]
 
 export const toCashier = ({ OrderNumber, OrderId }: OrderKeys) =>
   redirectTo('/pages/pay/hotel-confirm', { OrderNumber, OrderId })
 
-/** Gives the step that tells a refusal and then leaves for the hotel's page, where another room can be chosen. */
+/** Gives the step that tells a refusal, if any, and leaves for the hotel's page, where another stay can be chosen. */
 export function useBackToHotel(hotelId: () => Id | undefined, hotelPage: RoutePath = '/pages/main/hotel/details') {
   const page = usePage()
-  return async (failure: Failure) => {
-    await showRefusal(failure)
+  return async (failure?: Failure) => {
+    if (failure) await showRefusal(failure)
     const id = hotelId()
     if (id) page.whenOnTop(() => redirectTo(hotelPage, { id }))
   }

@@ -1,5 +1,5 @@
 // What all pages of one hotel load: its profile, and its rooms for a stay or for tonight.
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
 import { isRecord, rowsOf, textsOf, type Outcome } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { offeredRoom, type Offer } from '@/common/hotel/offers'
@@ -77,28 +77,33 @@ export function useStayRooms<Reply, Room>(
 
 export interface TimedRoom extends LastMinuteRoom {
   SetMeal: Offer[]
-  /** Whether its sale window was open when the rows arrived. */
+  /** Whether its sale window was open when the page last showed. */
   curTime: boolean
   /** The night on which they arrived: the price is that night's, whatever dates were chosen elsewhere. */
   stay: Stay
 }
+
+const isOnSale = ({ LastStartTime, LastEndTime }: LastMinuteRoom) => $_curTime(LastStartTime, LastEndTime)
 
 /** A hotel's last-minute rooms, from the first `reload` on. Those of a night that is over are asked for anew. */
 export function useLastMinute(HotelId: string, beforeDawn: 'yesterday' | 'today') {
   const rooms = useLoad(() => $post('Team/LastDetail', { HotelId }), {
     lazy: true,
     read: reply =>
-      rowsOf(reply).map((row): TimedRoom => {
-        return {
+      rowsOf(reply).map(row =>
+        shallowReactive<TimedRoom>({
           ...row,
           ...offeredRoom(row),
-          curTime: $_curTime(row.LastStartTime, row.LastEndTime),
+          curTime: isOnSale(row),
           stay: defaultStay(beforeDawn),
-        }
-      }),
+        }),
+      ),
   })
 
-  onShow(() => rooms.data?.some(room => isPastNight(room.stay.come)) && rooms.restart())
+  onShow(() => {
+    for (const room of rooms.data ?? []) room.curTime = isOnSale(room)
+    if (rooms.data?.some(room => isPastNight(room.stay.come))) void rooms.restart()
+  })
   return rooms
 }
 

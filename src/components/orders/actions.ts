@@ -21,8 +21,8 @@ export interface OrderAction<Row, Reply = unknown> {
 
   /** Must be confirmed first. A text alone stands under the button's name. */
   question?: Question
-  /** In place of `question`, where the order decides what is asked. */
-  questionFor?(row: Row): Question
+  /** In place of `question`, where it gives one. */
+  questionFor?(row: Row): Question | undefined
   indicator?: string
   /** Lets touches through while the indicator shows. */
   unmasked?: boolean
@@ -37,6 +37,9 @@ export interface OrderAction<Row, Reply = unknown> {
   /** The service's message in a modal, when left out. */
   failed?(failure: Failure): unknown
 }
+
+/** Asked before an order is deleted whose stay still stands. */
+export const STAY_STANDS = '确定删除该订单？仍有效的预订删除后无法再查看'
 
 const DONE = '操作成功'
 

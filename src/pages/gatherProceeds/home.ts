@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { $proceeds, filledRecord } from '@/common/calls/proceeds'
 import { wasRefused, type Outcome } from '@/common/calls/reply'
-import { onChangedElsewhere } from '@/common/page/changes'
 import { confirms, submitOnce } from '@/common/page/forms'
 import { $_showToast, toastAndLeave } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
@@ -16,7 +15,7 @@ import { requireProceedsLogin } from './session'
 
 export const fourDecimals = (amount: number | string | undefined) => $_formatDecimal(amount, 4)
 
-/** What the homes of partner and shop do alike: income, the account on each show, the binding, signing out. */
+/** What the homes of partner and shop do alike: income and account on each show, the binding, signing out. */
 export function useProceedsHome(role: ProceedsRole) {
   const page = usePage()
   const store = useProceedsStore()
@@ -43,15 +42,14 @@ export function useProceedsHome(role: ProceedsRole) {
     return ask()
   }
 
-  const income = useLoad(() => $proceeds('userinfo/income', { id }), { read: filledRecord })
+  const income = useLoad(() => $proceeds('userinfo/income', { id }), { lazy: true, read: filledRecord })
   const account = useLoad(askAccount, {
     lazy: true,
     done: info => (unbound.value = !info.app_openid),
     failed: failure => (wasRefused(failure) ? leave : $_showToast)('获取用户信息失败'),
   })
   const reload = async () => void (leaving || (await Promise.all([income.reload(), account.reload()])))
-  onShow(() => leaving || account.reload())
-  onChangedElsewhere(income.reload)
+  onShow(reload)
   onPullDown(reload)
 
   const bind = submitOnce({

@@ -6,7 +6,7 @@ import { navigateTo } from '@/host'
 import { makePhoneCall } from '@/platform/phone'
 import type { ReplyOf } from '@/services'
 import type { HotelOrderRow } from '@/services/hotel/orders'
-import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
+import { inModal, inSuccessToast, STAY_STANDS, toasting, type OrderAction } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const HotelOrderStatus: States = {
@@ -70,6 +70,7 @@ const review: OrderAction<HotelOrderKeys, ReplyOf<'ManageUser/IsRoomOrderComment
 const remove: OrderAction<HotelOrderKeys> = {
   ...asking,
   label: '删除订单',
+  questionFor: row => (isOneOf(row.OrderStatus, 8) ? STAY_STANDS : undefined),
   send: row => $post('ManageUser/DeleteOrder', { Orderno: row.order_no }),
   effect: 'remove',
   tell: inSuccessToast('删除成功'),
@@ -109,7 +110,8 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
     {
       label: '开发票',
       when: row => isOneOf(row.status, 4) && isOneOf(row.invoiced, 0),
-      open: row => navigateTo('/pages/user/order/make-invoice', { id: row.pk_id, typeid: row.HotelId, type: 0 }),
+      open: ({ pk_id: id, HotelId: typeid, hotel_tel: tel }) =>
+        navigateTo('/pages/user/order/make-invoice', { id, typeid, type: 0, tel }),
     },
     {
       label: '再来一单',
@@ -126,15 +128,12 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
 /** The details page has words of its own, and keeps the order that a list would drop. */
 export const hotelDetails: { states: States; actions: OrderAction<HotelOrderKeys>[] } = {
   states: {
+    ...HotelOrderStatus,
     [-2]: '订单已取消',
     [-1]: '订单已删除',
     0: '未支付',
     1: '待确认',
     2: '待入住',
-    3: '已入住',
-    4: '已拒单',
-    5: '退款审核中',
-    6: '已退款',
     11: '已评论',
   },
   actions: [

@@ -14,10 +14,6 @@ const CANCEL = 'LimitedTimeMembershipCard/CancelLimitedTimeMembershipCardOrderAs
 
 const isUnpaid = (row: PeriodCardOrder) => isOneOf(row.iState, 0)
 
-/** Adds what is lost, unless the card is unpaid. */
-export const withLoss = (question: string, loss: string) => (row: PeriodCardOrder) =>
-  isUnpaid(row) ? question : question + loss
-
 export const periodCardOrders: OrderKind<PeriodCardOrder> = {
   name: '期卡订单',
   icon: 'icon-[ri--bank-card-line]',
@@ -47,7 +43,8 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     },
     {
       label: '删除订单',
-      questionFor: withLoss('确定删除该订单？', '已付款的期卡删除后无法再使用'),
+      // Also of one that reads unpaid: it may have been paid elsewhere meanwhile.
+      question: '确定删除该订单？已付款的期卡删除后无法再使用',
       send: ({ Id }) => $post(CANCEL, { Id, iState: '', bDelete: true }),
       effect: 'remove',
       tell: inSuccessToast('删除成功'),

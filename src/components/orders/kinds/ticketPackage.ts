@@ -4,7 +4,7 @@ import { showRefusal } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import type { TicketPackageOrder } from '@/services/ticketPackage'
-import { toasting } from '../actions'
+import { STAY_STANDS, toasting } from '../actions'
 import { PageSize, type OrderKind, type States } from '../kind'
 
 export const TicketPackageOrderStatus: States = {
@@ -51,6 +51,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
       label: '删除订单',
       when: row => !isOneOf(row.Status, 1, 2),
       question: '是否确认删除该订单？如需退款，请先申请退款',
+      questionFor: row => (isOneOf(row.Status, 6) ? `${STAY_STANDS}，如需退款，请先申请退款` : undefined),
       indicator: '加载中',
       send: row => $post('ZIV_TouristTicket/DeleteHotelOrder', { orderId: row.OrderId }),
       effect: 'remove',

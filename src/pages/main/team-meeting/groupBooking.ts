@@ -45,9 +45,9 @@ export const meetingSlots: Record<MeetingSlot, string> = {
 export const isOver = (day: string, slot: string) => +toDate(`${day} ${slot.split('-')[1]}`) <= Date.now()
 
 /** A slot that is over is as good as a day that has passed. */
-export function slotCheck(day: string, slot: string): Check {
-  const [holds, complaint] = stayCheck(day)
-  return [holds && !isOver(day, slot), complaint]
+export function slotCheck(day: string, slot: string, toDates: () => unknown): Check {
+  const [holds, ...rest] = stayCheck(day, toDates)
+  return [holds && !isOver(day, slot), ...rest]
 }
 
 /** Nothing when the query names no room, stay or price. Here `price` is the query's: one night's, or one slot's. */

@@ -1,9 +1,8 @@
 import { computed, ref, watch } from 'vue'
-import { $post } from '@/common/calls/request'
 import { $_showToast, showRefusal } from '@/common/page/messages'
 import { useLoad, type Load } from '@/common/page/useLoad'
 import { $_isEmpty } from '@/common/values/text'
-import { handedRoom, loadedRoom, type BookedRoom } from '@/components/booking/room'
+import { askRoom, handedRoom, loadedRoom, type BookedRoom } from '@/components/booking/room'
 import { useBackToHotel } from '@/components/booking/roomOrder'
 import type { Query } from '@/host'
 
@@ -38,7 +37,7 @@ export function useBookedRoom(query: Query, arrived: () => unknown) {
     StartTime: room.value?.order.StartDate ?? query.StartTime ?? '',
   })
 
-  const load: Load<BookedRoom> = useLoad(() => $post('ManageUser/GetRoomDetail', asked()), {
+  const load: Load<BookedRoom> = useLoad(() => askRoom(asked()), {
     lazy: true,
     read: detail => loadedRoom(detail, asked().StartTime, asked().EndTime),
     failed(failure) {
@@ -56,5 +55,5 @@ export function useBookedRoom(query: Query, arrived: () => unknown) {
     watch(room, begin, { once: true })
   } else load.clear()
 
-  return { room, rooms, SpecsId, hotelId, load }
+  return { room, rooms, SpecsId, hotelId, backToHotel, load }
 }
