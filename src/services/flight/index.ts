@@ -83,7 +83,7 @@ export interface FlightEndpoints extends FlightBookingEndpoints {
   /**
    * With a filter ("all", "0" unpaid, "1" paid, "2" ticketed, "11" refunds and changes), `key` is the page, counted
    * from 0: a list of every order starts with "all" and 0. With "order_status" and "delete" it holds order numbers
-   * joined by ","; "delete" answers only a `Message`, and cancels an unpaid order, which frees its seats.
+   * joined by ","; "delete" answers only a `Message`, and cancels an unpaid order.
    */
   'ManageUser/FlightOrderList': {
     form: { Act: 'all' | '0' | '1' | '2' | '11' | 'order_status' | 'delete'; key: number | string }

@@ -62,10 +62,7 @@ export interface HotelOrderEndpoints {
   'ManageUser/ManageUserList': { form: { type: string; Page: number; PageSize: number }; reply: HotelOrderRow[] }
   /** Despite its name, `OrderNo` takes the order's id. */
   'ManageUser/RoomOrderDetail': { form: { OrderNo: Id }; reply: HotelOrderDetail }
-  /**
-   * Closes an unpaid order, asks for the refund of one in 1 or 2. `status` is the `OrderStatus` that the traveller saw:
-   * refuse 0 for an order that is paid by now.
-   */
+  /** Closes an unpaid order, asks for the refund of one in 1 or 2. `status` is the `OrderStatus` that was seen. */
   'ManageUser/CancelOrder': { form: { orderno: string; status: number | string; type: 1 }; reply: Acknowledged }
   /** Hides the order from its traveller. Refuse it in 0, 1, 2 and 5. */
   'ManageUser/DeleteOrder': { form: { Orderno: string }; reply: Acknowledged }

@@ -198,7 +198,7 @@ export interface ProceedsEndpoints {
   /** `url` is the whole address of a poster's picture. */
   'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
-  /** `pay_type`: "0" WeChat Pay, "1" Alipay. Gives the order information of the phone's payment, for "0" as JSON text. */
+  /** `pay_type`: "0" WeChat Pay, whose order information it gives; "1" Alipay, which can't pay this. */
   'userinfo/upgradeAgentType': ProceedsCall<
     OfAccount & { pay_type: '0' | '1'; agent_type: Id; pay_scene: 3; url: string },
     unknown

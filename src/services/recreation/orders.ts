@@ -173,10 +173,7 @@ export interface RecreationOrderEndpoints {
     reply: { MallOrderList: RecreationOrder[] }
   }
   'Fun/FunOrderDetail': { form: { orderid: Id }; reply: RecreationOrderDetail }
-  /**
-   * With `status` 0 it cancels an unpaid order or deletes a finished one; with the order's own it asks a refund.
-   * Refuse 0 for a paid order that is still open: its owner saw it unpaid.
-   */
+  /** With `status` 0 it cancels an unpaid order or deletes a finished one; with the order's own it asks a refund. */
   'Fun/ConfirmFunOrder': { form: { order_no: string; status: number | string }; reply: Acknowledged }
   'Fun/IsProductComment': { form: { order_on: string }; reply: ReviewCheck }
   /** A page, with `Id` a list of that one order, or with `dValidDate` the paid cards: "" valid that day, 8 expired. */

@@ -76,7 +76,7 @@ export interface HotelSupplyEndpoints {
     form: SupplyPayFields & { PayType: 1; Return_Url: string }
     reply: SupplyPayAddress
   }
-  /** Sends no address: lead back to `supplyPay-alipay` in the same way. */
+  /** Sends no `Return_Url`. Do the same with `<main root>#/pages/merchantEnter/supplier/supplyPay-alipay?type=1`. */
   'HotelSupply/supplyAliPayLink': { get: true; form: SupplyPayFields; reply: SupplyPayAddress }
   'HotelSupply/HotelInfoList': { get: true; form: { MerchantId: string }; reply: { data?: SupplyDemoHotel[] } }
   'HotelSupply/GetRoomPrice': { form: Signed<{ HotelId: Id; SaleDate: string }>; reply: Sealed }
