@@ -20,8 +20,8 @@ test('a traveller finds an attraction in another city, orders for three, pays an
   })
   const fields = app.field('请与证件保持一致')
   await fields.first().fill('旅客甲')
-  await app.tap('增加')
-  await app.tap('增加')
+  // Three are the least.
+  for (const step of ['增加', '减少', '减少']) await app.tap(step)
   await app.tap(/3-13/)
   await expect(fields.first()).toHaveValue('旅客甲')
   await app.tapFor('提交订单', '请填写旅客1证件号')

@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { $post } from '@/common/calls/request'
 import { $_showToast, showRefusal } from '@/common/page/messages'
 import { useLoad, type Load } from '@/common/page/useLoad'
 import { $_isEmpty } from '@/common/values/text'
@@ -37,15 +38,18 @@ export function useBookedRoom(query: Query, arrived: () => unknown) {
     StartTime: room.value?.order.StartDate ?? query.StartTime ?? '',
   })
 
-  const load: Load<BookedRoom> = useLoad(() => askRoom(asked()), {
-    lazy: true,
-    read: detail => loadedRoom(detail, asked().StartTime, asked().EndTime),
-    failed(failure) {
-      if ($_isEmpty(failure.data)) return $_showToast('网络异常，请稍后再试')
-      // A room that is known can still be booked.
-      return (room.value ? showRefusal : backToHotel)(failure)
+  const load: Load<BookedRoom> = useLoad(
+    () => (handed ? $post('ManageUser/GetRoomDetail', asked()) : askRoom(asked())),
+    {
+      lazy: true,
+      read: detail => loadedRoom(detail, asked().StartTime, asked().EndTime),
+      failed(failure) {
+        if ($_isEmpty(failure.data)) return $_showToast('网络异常，请稍后再试')
+        // A room that is known can still be booked.
+        return (room.value ? showRefusal : backToHotel)(failure)
+      },
     },
-  })
+  )
   function begin() {
     rooms.value = room.value!.minRooms
     arrived()
