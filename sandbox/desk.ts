@@ -1,6 +1,5 @@
 import { escapeHtml, webPage, type Resources } from './endpoint'
-import { orders } from './orders'
-import { newestFirst } from './time'
+import { byNumber, orders } from './orders'
 import type { World } from './world'
 
 /** Something that waits for a merchant or for the platform's staff. */
@@ -20,7 +19,7 @@ export interface DeskJob {
 
 const orderJobs = (world: World): DeskJob[] =>
   orders(world)
-    .toSorted(newestFirst)
+    .toSorted(byNumber)
     .map(order => ({
       group: order.kind.name,
       number: order.number,

@@ -137,6 +137,15 @@ test.each(ordered)(
   },
 )
 
+test('what was ordered on another day still lies above the samples', () => {
+  const { world, as } = testWorld()
+  const ask = as(regular.id)
+  const newest = () => ask('Presell/Ulist', { Status: -1 })[0]!.OrderNo
+  const { OrderNo } = ask('Presell/AddOrder', { pid: 5, Number: 1 })
+  world.advance(DAY)
+  expect(newest()).toBe(OrderNo)
+})
+
 test('a withdrawal that is refused on another day comes back to the balance', () => {
   const { world, as } = testWorld()
   const shop = as('13600000011')

@@ -1,5 +1,5 @@
 import { refuse, yuan, type Call } from './endpoint'
-import { newestFirst, timeText } from './time'
+import { timeText } from './time'
 import { traveller } from './users'
 import { table, type World } from './world'
 
@@ -84,22 +84,20 @@ export const addSampleOrder = <Details>(
   sow: (today: Date) => NewOrder<Details> & Pick<Order, 'created'>,
 ) => world.keepFresh(addOrder(world, kind, sow(world.now())), sow)
 
+/** Newest first, by their numbers: samples are dated anew each day, and would lie above what was ordered since. */
+export const byNumber = (a: Order, b: Order) => +b.number - +a.number
+
 /** The orders of one kind, newest first: all of them, or those that `owner` sees. */
 export function ordersOf<Details>(world: World, kind: OrderKind<Details>, owner?: number) {
   return orders(world)
     .filter((order): order is Order<Details> => order.kind === kind)
     .filter(order => owner === undefined || (order.owner === owner && !order.hidden))
-    .sort(newestFirst)
+    .sort(byNumber)
 }
-
-/** The state of an order that was never paid, in kinds whose lists have no word for it: there, it stands in none. */
-export const DROPPED = -1
 
 /** The caller's orders of a kind; with `states`, only those that are in one of them. */
 export function mine<Details extends { status: number }>(call: Call, kind: OrderKind<Details>, states?: number[]) {
-  return ordersOf(call.world, kind, traveller(call).id).filter(
-    ({ details: { status } }) => status !== DROPPED && (states?.includes(status) ?? true),
-  )
+  return ordersOf(call.world, kind, traveller(call).id).filter(order => states?.includes(order.details.status) ?? true)
 }
 
 /** One order of the caller. Another user's is as unknown as one that does not exist. */

@@ -1,6 +1,6 @@
 import { picture, refuse, yuan, type Call } from './endpoint'
-import { addOrder, addSampleOrder, DROPPED, type Income, type Order, type OrderKind } from './orders'
-import { addDays, timeText } from './time'
+import { addOrder, addSampleOrder, type Income, type Order, type OrderKind } from './orders'
+import { addDays, dayText, timeText } from './time'
 import { traveller, travellers, type User } from './users'
 import type { World } from './world'
 
@@ -35,9 +35,9 @@ type Moves = Record<string, [from: number[], to: number | ((former: number) => n
 const enter = (details: Purchase, status: number) => void Object.assign(details, { status, former: details.status })
 
 interface OwnKind<Details> extends Pick<OrderKind<Details>, 'name' | 'OrderType' | 'kept'> {
-  /** The last day or minute of what was ordered, such as "2027-03-10" or "2027-03-10 08:30". */
+  /** The last day or minute on which it can be paid, such as "2027-03-10" or "2027-03-10 08:30"; else it has a week. */
   until?: (details: Details) => string | undefined
-  /** The state of an order that was not paid by then. */
+  /** The state of an order that was not paid in time. Without one it goes, as when its buyer gives it up. */
   unpaidInTime?: number
 }
 
@@ -45,16 +45,19 @@ interface OwnKind<Details> extends Pick<OrderKind<Details>, 'name' | 'OrderType'
  * A kind that waits for its money in state 0 and is in state 1 once it is paid. `earns` has the states of its income.
  */
 export function purchaseKind<Details extends Purchase>(
-  { until, unpaidInTime = DROPPED, ...own }: OwnKind<Details>,
+  { until, unpaidInTime, ...own }: OwnKind<Details>,
   moves: Moves = {},
   earns: Partial<Record<Income, number[]>> = {},
 ): OrderKind<Details> {
   return {
     ...own,
     expire(order, world) {
-      const last = order.details.status === 0 && until?.(order.details)
-      if (!last || timeText(world.now()).slice(0, last.length) <= last) return
-      enter(order.details, unpaidInTime)
+      // What cost points alone is used from this state.
+      if (order.details.status !== 0 || !order.amount) return
+      const last = until?.(order.details) ?? dayText(addDays(order.created, 7))
+      if (timeText(world.now()).slice(0, last.length) <= last) return
+      if (unpaidInTime === undefined) order.hidden = true
+      else enter(order.details, unpaidInTime)
       giveBack(order)
     },
     title: ({ details }) => details.product,

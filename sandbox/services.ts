@@ -2,6 +2,7 @@
 import type { ResponseEnvelope } from '../src/services/envelope'
 import { Answer, type Area, type Call } from './endpoint'
 import { mainService } from './main'
+import { orders } from './orders'
 import { proceedsService } from './proceeds'
 
 type Fields = Record<string, string>
@@ -25,6 +26,8 @@ function service(areas: Area[], wrap: (reply: unknown) => object) {
   return (path: string, sent: object, call: Call): ResponseEnvelope | Promise<ResponseEnvelope> | undefined => {
     const handler = handlers.get(path.toLowerCase())
     if (!handler) return
+    // Ends unpaid orders that are over, so that what they held can be sold.
+    orders(call.world)
     try {
       const reply = handler(new Proxy(sent as Fields, { get: (fields, name: string) => `${fields[name] ?? ''}` }), call)
       return reply instanceof Promise ? reply.then(success, refusal) : success(reply)

@@ -14,14 +14,15 @@ import {
   codeShops,
   filedShop,
   NO_DATA,
+  PARTNER_SHARE,
   withId,
   type CodeAccount,
   type CodePartner,
   type CodeShop,
 } from './accounts'
 
-/** Of each payment: what the shop keeps, and what its partner earns. */
-const [SHOP_SHARE, PARTNER_SHARE] = [0.9962, 0.0013]
+/** What the shop keeps of each payment. */
+const SHOP_SHARE = 0.9962
 /** Percent. */
 const WITHDRAW_RATE = 0.6
 const LEVELS = [100, 300, 600].map((price, index) => ({ id: index + 1, price, is_show: 1 }))

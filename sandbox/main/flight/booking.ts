@@ -13,6 +13,7 @@ const passengers = table<(FlightPassenger & { owner: number })[]>(() => [])
 function fareOf(world: World, bookingTag: string) {
   const [from = '', to = '', date = '', code = '', cabin, policy] = bookingTag.split('|')
   const flight = flightOf(world, from, to, date, code)
+  if (`${date} ${flight.btime}` < timeText(world.now())) refuse('航班已起飞，请重新查询')
   const fare = flight.vendors.find(one => one.cabin === cabin && String(one.Policyid) === policy)
   return { flight, fare: fare ?? refuse('该舱位已售完') }
 }

@@ -100,8 +100,10 @@ const changeFeeOrder: OrderKind<Change> = {
   name: '机票改签费',
   OrderType: OrderType.flightChange,
   title: ({ details }) => `改签至 ${details.to.flightNo}`,
-  payable: ({ details: { ticket, passenger } }) =>
-    ticket.details.status === TICKETED && ticket.details.passengers.includes(passenger),
+  payable: ({ details: { ticket, passenger, to } }, world) =>
+    ticket.details.status === TICKETED &&
+    ticket.details.passengers.includes(passenger) &&
+    `${to.changeDate} ${to.startTime}` > timeText(world.now()),
   onPaid: ({ details }, world) => rebook(world, details),
 }
 

@@ -1,7 +1,7 @@
 import { OrderType } from '../../../src/services/payment'
 import { shops } from '../../data/shops'
 import { done, pageOf, picture, total, yuan, type Handlers } from '../../endpoint'
-import { DROPPED, mine, myOrder, ordersOf, type Order } from '../../orders'
+import { mine, myOrder, ordersOf, type Order } from '../../orders'
 import { addSamples, giveBack, move, purchaseKind, SAMPLE_ADDRESS, type Purchase } from '../../purchase'
 import { timeText } from '../../time'
 import { seed, type World } from '../../world'
@@ -18,6 +18,7 @@ export interface Goods extends Purchase, Line {
   moreLines?: Line[]
 }
 
+const CANCELLED = -1
 const REFUNDED = 6
 const STATUS_TEXTS = [
   '未支付',
@@ -35,7 +36,7 @@ export const TO_SHIP = [1, 8]
 export const EARNS = { waiting: [...TO_SHIP, 2, 3], settled: [4] }
 
 export const goodsOrder = purchaseKind<Goods>(
-  { name: '商城订单', OrderType: OrderType.goods },
+  { name: '商城订单', OrderType: OrderType.goods, unpaidInTime: CANCELLED },
   {
     发货: [TO_SHIP, 2],
     物流签收: [[2], 3],
@@ -77,7 +78,7 @@ const supplierGroups = (lines: Line[]) =>
 
 export const goodsOrders: Handlers = {
   'ManageUser/MallOrderList': ({ type, Page, PageSize }, call) => {
-    const listed = mine(call, goodsOrder, TABS[type])
+    const listed = mine(call, goodsOrder, TABS[type]).filter(order => order.details.status !== CANCELLED)
     return {
       mallOrders: pageOf(listed, Page, PageSize).map(order => ({
         ...summary(order),
@@ -105,7 +106,7 @@ export const goodsOrders: Handlers = {
 
   'ManageUser/CancelPOrder': ({ orderno }, call) => {
     const order = myOrder(call, goodsOrder, { number: orderno })
-    move(order, [0], DROPPED, '取消')
+    move(order, [0], CANCELLED, '取消')
     giveBack(order)
     return done('订单已取消')
   },

@@ -1,6 +1,5 @@
 import { refuse, yuan } from '../../endpoint'
-import { ordersOf, type OrderKind } from '../../orders'
-import { newestFirst } from '../../time'
+import { byNumber, ordersOf, type OrderKind } from '../../orders'
 import { World } from '../../world'
 
 /** Guests of the sample orders in the back offices. They are none of the sample travellers. */
@@ -22,6 +21,6 @@ export const PAYOUT_CODES = { paid: 0, underReview: 1, refused: 2 }
 
 /** Every order of these kinds, also those that their buyer has deleted; the newest first. */
 export const everyOrder = <Details>(world: World, ...kinds: OrderKind<Details>[]) =>
-  kinds.flatMap(kind => ordersOf(world, kind)).sort(newestFirst)
+  kinds.flatMap(kind => ordersOf(world, kind)).sort(byNumber)
 
 export const aboveZero = (sent: string) => (+sent > 0 ? yuan(+sent) : refuse('金额必须大于0'))

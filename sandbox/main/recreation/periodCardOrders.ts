@@ -40,7 +40,7 @@ function whyNoUse(order: Order<CardPurchase>, world: World) {
 }
 
 const purchase = purchaseKind<CardPurchase>(
-  { name: '期卡订单', OrderType: OrderType.periodCard },
+  { name: '期卡订单', OrderType: OrderType.periodCard, unpaidInTime: CANCELLED },
   { 超时取消: [[0], CANCELLED] },
 )
 export const periodCardOrder: OrderKind<CardPurchase> = {

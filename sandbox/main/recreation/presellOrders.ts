@@ -113,7 +113,7 @@ export function redeem(world: World, voucher: Order<Voucher>, count: number) {
 
 export const presellOrder: OrderKind<Voucher> = {
   ...purchaseKind<Voucher>(
-    { name: '预售订单', OrderType: OrderType.presell },
+    { name: '预售订单', OrderType: OrderType.presell, unpaidInTime: VOUCHER.timedOut },
     {},
     { waiting: [VOUCHER.open], settled: [VOUCHER.used, VOUCHER.refunded, VOUCHER.expired] },
   ),
