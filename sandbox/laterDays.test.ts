@@ -105,7 +105,10 @@ const ordered: [name: string, order: (ask: Ask, world: World) => unknown, left?:
     'a ticket package',
     ask =>
       ask('ZIV_TouristTicket/PlaceOrder', {
-        ...{ ProductId: packages[0]!.id * 10 + 1, CheckInTime: TODAY, Quantity: 1, NightQuantity: 1 },
+        ProductId: packages[0]!.id * 10 + 1,
+        CheckInTime: TODAY,
+        Quantity: 1,
+        NightQuantity: 1,
       }),
   ],
   [

@@ -233,7 +233,13 @@ const allShops = table(world => {
 
 /** What a partner earns of each payment. */
 export const PARTNER_SHARE = 0.0013
-const DAILY_SALE = 194.5
+
+/** A customer has paid the shop. */
+export function addTrade(world: World, shop: CodeShop, trade: Omit<CodeTrade, 'status'>) {
+  shop.trades.unshift({ ...trade, status: 'S' })
+  const partner = withId(codePartners(world), shop.partnerId)
+  if (partner) partner.earned += trade.amount * PARTNER_SHARE
+}
 
 /** The last day on which the accepted sample shop has sold something. */
 const lastSales = table(world => ({ day: world.now() }))
@@ -247,8 +253,7 @@ export function codeShops(world: World) {
     last.day = addDays(last.day, 1)
     last.day.setHours(11, 40)
     const at = last.day < now ? last.day : now
-    shops[0]!.trades.unshift({ number: `SK${+at}`, at, amount: DAILY_SALE, pay_type: 'T_JSAPI', status: 'S' })
-    codePartners(world)[0]!.earned += DAILY_SALE * PARTNER_SHARE
+    addTrade(world, shops[0]!, { number: `SK${+at}`, at, amount: 194.5, pay_type: 'T_JSAPI' })
   }
   return shops
 }

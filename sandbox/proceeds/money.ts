@@ -10,6 +10,7 @@ import {
   actingAccount,
   actingPartner,
   actingShop,
+  addTrade,
   codePartners,
   codeShops,
   filedShop,
@@ -128,11 +129,8 @@ const codeOrder: OrderKind<{ shop: CodeShop; pay_type: string }> = {
   name: '扫码付款',
   title: ({ details }) => `付款给${details.shop.name}`,
   payable: order => !order.paid,
-  onPaid({ number, amount, details: { shop, pay_type } }, world) {
-    shop.trades.unshift({ number, at: world.now(), amount, pay_type, status: 'S' })
-    const partner = withId(codePartners(world), shop.partnerId)
-    if (partner) partner.earned += amount * PARTNER_SHARE
-  },
+  onPaid: ({ number, amount, details: { shop, pay_type } }, world) =>
+    addTrade(world, shop, { number, at: world.now(), amount, pay_type }),
 }
 
 const PAYMENT_PAGE = 'pages/gatherProceeds/payment/index'
