@@ -180,7 +180,7 @@ test('two codes are unbound side by side', async ({ app }) => {
   await app.intercept('bind/unbindCode', () => {})
   for (const code of ['A', 'B']) {
     await app.tap('解绑', app.card(code))
-    await app.answer('是否确认解绑该收款码？')
+    await app.answer(`${code}\n是否确认解绑该收款码？`)
   }
   await expect.poll(() => app.sent('bind/unbindCode')).toMatchObject([{ code: 'A' }, { code: 'B' }])
 })

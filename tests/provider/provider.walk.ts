@@ -136,7 +136,7 @@ test('the sheet shows the hotel that was tapped last, and a take-over needs a ye
   await app.tap('我来服务')
   await app.answer('确定执行此操作？', '取消')
   await app.tap('我来服务', app.card(second))
-  await app.answer('确定执行此操作？')
+  await app.answer(`${second}\n确定执行此操作？`)
   await app.answer('操作成功')
   await expect(app.card(second)).toHaveCount(0)
   await expect(app.cards).toHaveCount(8)

@@ -103,7 +103,7 @@ test.describe('a hotel order', () => {
     await app.says('该订单已评论过!')
     await expect(states(app).first()).toHaveText('已评价')
     await app.tap('删除订单', newest)
-    await app.answer('是否执行此操作')
+    await app.answer(/广州云栖江畔酒店\s入住：2027-03-15\s是否执行此操作/)
     await expect(app.cards).toHaveCount(4)
     await app.page.reload()
     await expect(states(app)).toHaveText(['待确定', '已确认', '已入住', '已退款'])

@@ -33,6 +33,12 @@ export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confir
 export const confirms = (question: Question, usual?: Partial<ModalOptions>) =>
   $_showModal({ ...usual, ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
 
+/** The question, under what it is about: it covers the row that was tapped. */
+export function under(name: string, question: Question) {
+  const asked = typeof question === 'string' ? { content: question } : question
+  return { ...asked, content: [name, asked.content].filter(Boolean).join('\n') }
+}
+
 const UNSURE = '网络异常，刚才的提交可能已经成功。请先核对，以免重复提交'
 
 async function tellUnsure({ title, shownAt, unsure = UNSURE }: Once, failure: Failure, showCancel: boolean) {

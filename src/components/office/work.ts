@@ -1,7 +1,7 @@
 // What a clerk does to a row: at once, after a question, or with a text that a prompt asks for.
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { isRecord, type Outcome } from '@/common/calls/reply'
-import { confirms, runChecks, submitOnce, type Check, type Question } from '@/common/page/forms'
+import { confirms, runChecks, submitOnce, under, type Check } from '@/common/page/forms'
 import { $_showToast, showRefusal } from '@/common/page/messages'
 import { inModal, inSuccessToast, type OrderAction } from '@/components/orders/actions'
 import { showIndicator } from '@/platform/dialogs'
@@ -35,12 +35,6 @@ export const toasted = (message: string) => $_showToast(message || '操作成功
 export const required =
   (complaint: string) =>
   (text: string): Check[] => [[text.trim(), complaint]]
-
-/** The question, under whom it concerns. */
-export function under(whom: string, question: Question) {
-  const asked = typeof question === 'string' ? { content: question } : question
-  return { ...asked, content: [whom, asked.content].filter(Boolean).join('\n') }
-}
 
 /** Place `<PromptBox v-if="work.box" v-model="work.text" v-bind="work.box" />` beside the buttons that call `work.act`. */
 export function useWork<Row>(

@@ -1,7 +1,7 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
 import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { noteChange } from '@/common/page/changes'
-import { confirms, submitOnce, type Question } from '@/common/page/forms'
+import { confirms, submitOnce, under, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
 import { onLeave } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
@@ -58,8 +58,12 @@ export const actionsOf = <Row>(actions: OrderAction<Row>[], row: Row) =>
 /**
  * Gives the function that runs an action on an order, one at a time; its `busy` says that one is under way.
  * `apply` is called only after a success, and must find the row by its id: the list may have changed meanwhile.
+ * Where there are several orders, the questions begin with the `name` of theirs, since they cover it.
  */
-export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => void) {
+export function useOrderActions<Row>(
+  apply: (row: Row, effect: Effect<Row>) => void,
+  name: (row: Row) => string = () => '',
+) {
   let left = false
   onLeave(() => (left = true))
 
@@ -70,7 +74,8 @@ export function useOrderActions<Row>(apply: (row: Row, effect: Effect<Row>) => v
       open?.(row)
       const asked = questionFor?.(row) ?? question
       // Beside 确定, 取消 could be taken for 取消订单.
-      if (!send || (asked && !(await confirms(asked, { title: label, cancelText: '暂不' })))) return { ok: false }
+      const usual = { title: label, cancelText: '暂不' }
+      if (!send || (asked && !(await confirms(under(name(row), asked), usual)))) return { ok: false }
       left = false
       return async () => {
         const outcome = await send(row).finally(indicator ? showIndicator(indicator, !unmasked) : undefined)

@@ -18,6 +18,8 @@ export interface CardFace {
   picture?: string
   errorImage?: 'travel'
   title?: string
+  /** What a question calls the order, where the title alone says too little. */
+  name?: string
   /** Beside the picture; those that are `false` are left out. */
   lines: (string | false)[]
   /** Below the picture, across the card. */
@@ -25,6 +27,19 @@ export interface CardFace {
   /** `sign` stands in place of "￥". */
   total: { label?: string; sign?: string; amount: number | string | undefined; inPoints?: boolean }
   footnote?: string
+}
+
+const tells = (part: string | false | undefined): part is string => !!part && !/(^|：)无?\s*$/.test(part)
+const cut = (part: string, most: number) => (part.length > most ? `${[...part].slice(0, most - 1).join('')}…` : part)
+
+/**
+ * What its buyer knows an order by, for a question that covers the card: in 40 characters, of which each line may take
+ * half, so that the question stays in sight.
+ */
+export function nameOf({ name, title, heading, lines: [first] }: CardFace) {
+  const line = tells(first) ? first : ''
+  const top = cut([name, title, heading].find(tells) ?? '', Math.max(20, 40 - line.length))
+  return [top, cut(line, 40 - top.length)].filter(Boolean).join('\n')
 }
 
 /** A list page that differs from the order centre spreads the kind and replaces what differs. */

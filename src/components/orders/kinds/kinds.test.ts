@@ -2,7 +2,7 @@
 import { describe, expect, it, vi } from 'vitest'
 import { orderKinds } from '.'
 import { actionsOf, pickActions } from '../actions'
-import type { OrderKind } from '../kind'
+import { nameOf, type OrderKind } from '../kind'
 
 const asTexts = (row: object) =>
   Object.fromEntries(Object.entries(row).map(([key, code]) => [key, typeof code === 'boolean' ? code : String(code)]))
@@ -88,6 +88,35 @@ describe.each(orderKinds)('$name', kind => {
     expect(JSON.stringify(kind.face({}))).not.toMatch(/undefined|null|NaN/)
     expect(labels(kind, {}).join()).not.toContain('支付')
   })
+})
+
+const kindNamed = (name: string) => orderKinds.find(kind => kind.name === name)!
+
+const cart = '红茶礼盒、羽绒枕、登机箱、'.repeat(4)
+const stay = { HotelName: '云栖江畔酒店', enter_date: '2027-03-15' }
+const card = { vFunName: '汤悦温泉水疗', vCardName: '温泉 10 次卡', dCreateTime: '2027-02-26T13:30:00' }
+const dates = { CheckInDate: '2027-03-24', CheckOutDate: '2027-03-25', Quantity: 1, NightQuantity: 1 }
+
+it.each([
+  ['酒店订单', { Orderdetailes: stay }, '云栖江畔酒店\n入住：2027-03-15'],
+  ['酒店订单', { Hoteltype: 2, Orderdetailes: null }, '特价房'],
+  ['商城订单', { ProductName: cart, Num: 12 }, `${cart.slice(0, 33)}…\n数量 x12`],
+  ['旅游订单', { PoiName: '云溪山', ProductName: '成人票', order_no: 27 }, '云溪山 成人票\n订单编号：27'],
+  ['套票订单', { PoiName: '溪谷', ProductName: '大床房', ...dates }, '溪谷\n2027-03-24至2027-03-25（共1间1晚）'],
+  ['微商城订单', { FunName: cart, fun_product: cart }, `${cart.slice(0, 19)}…\n${cart.slice(0, 19)}…`],
+  ['期卡订单', card, '汤悦温泉水疗 2027-02-26下单\n温泉 10 次卡'],
+  ['预售订单', { Product: '下午茶', SetMeal: '双人', OrderNo: 27 }, '下午茶(双人)\n订单编号：27'],
+])('%s: a question in the list calls %j by its name, in 40 characters', (kind, row, name) => {
+  expect(nameOf(kindNamed(kind).face(row))).toBe(name)
+})
+
+it.each([
+  [{ status: 3, UnCheckNum: '2' }, '确定删除该订单？未使用的2份删除后无法再使用'],
+  [{ status: 3, UnCheckNum: 0 }, undefined],
+  [{ status: '6', UnCheckNum: 2 }, undefined],
+])('微商城订单: what the deletion of %j loses', (row, question) => {
+  const deletion = kindNamed('微商城订单').actions.find(action => action.label === '删除订单')
+  expect(deletion?.questionFor?.(row)).toBe(question)
 })
 
 it('a page picks its buttons by their labels, wherever they stand, and an unknown one must do something', () => {

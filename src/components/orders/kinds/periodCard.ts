@@ -1,6 +1,6 @@
 import { isOneOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { $_timeAdjust } from '@/common/values/dates'
+import { $_timeAdjust, datePart } from '@/common/values/dates'
 import { sizedPicture, text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import type { PeriodCardOrder } from '@/services/recreation/orders'
@@ -27,6 +27,8 @@ export const periodCardOrders: OrderKind<PeriodCardOrder> = {
     facts: [text`下单时间：${$_timeAdjust(row.dCreateTime)}`, text`总数量：${row.iNum}`],
     picture: sizedPicture(row.CardImages?.[0]?.url, 160, 160) || undefined,
     title: row.vFunName,
+    // A used-up card and the one that replaces it differ in nothing else.
+    name: text`${row.vFunName} ${datePart(row.dCreateTime)}下单`,
     lines: [text`${row.vCardName}`, text`姓名：${row.vContactPerson}`, text`手机号码：${row.vContactPhone}`],
     total: { amount: row.iTotalPrice },
   }),

@@ -36,6 +36,7 @@ export const ticketPackageOrders: OrderKind<TicketPackageOrder> = {
     phone: row.Phone,
     picture: row.Image ?? '',
     title: row.ProductName,
+    name: row.PoiName,
     lines: [
       text`${row.CheckInDate}至${row.CheckOutDate}（共${row.Quantity}间${row.NightQuantity}晚）`,
       text`订单号：${row.OrderNo}`,

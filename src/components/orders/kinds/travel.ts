@@ -51,6 +51,7 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     picture: row.headimgurl ?? '',
     errorImage: 'travel',
     title: row.ProductName,
+    name: text`${row.PoiName} ${row.ProductName}`,
     lines: [
       text`订单编号：${row.order_no}`,
       text`使用日期：${row.UseDate}`,

@@ -91,6 +91,11 @@ export const venueOrders: OrderKind<RecreationOrder, { MallOrderList: Recreation
       label: '删除订单',
       when: row => isOneOf(row.status, 3, 6) || isOneOf(row.appraiser, 1),
       question: '确定删除该订单？',
+      // What a refund has paid back is not lost.
+      questionFor: ({ UnCheckNum, status }) =>
+        Number(UnCheckNum) > 0 && !isOneOf(status, 6)
+          ? `确定删除该订单？未使用的${UnCheckNum}份删除后无法再使用`
+          : undefined,
       tell: inSuccessToast('删除成功'),
     },
     review,
