@@ -250,6 +250,7 @@ test('a day without an option drops the room, and each reservation is made once'
     await app.tap(`2027年3月${day}日`)
     if (room) await app.tap(room)
     await app.tap(room ? '确定' : '关闭')
+    await app.sees(`3月${day}日 ${room ?? '应付'}`)
     await app.tap('确认预约')
     await app.answer('需补差价￥120元', '支付')
   }
