@@ -92,6 +92,17 @@ test('favourites are kept, and links and card codes carry the member', async ({ 
   await expect(app.cards).toHaveCount(2)
   await app.tapFor('收藏', '已取消收藏~', app.card('云端双人下午茶'))
   await expect(app.cards).toHaveCount(1)
+
+  // Only a merchant without favourites shows its other products.
+  await app.tap('切换商户')
+  await app.tap('跃动健身（天河店）')
+  await expect(app.card('私教体验课')).toBeVisible()
+  await app.tap('收藏')
+  await app.sees('请切换商家进行产品收藏')
+  await app.tap('切换商户')
+  await app.tap('汤悦温泉水疗')
+  await expect(app.cards).toHaveCount(1)
+
   await app.tapFor('复制链接', '复制成功')
   expect(await copied()).toMatch(
     /^夜场温泉门票http.*\/#\/pages\/recreation\/details\/index\?id=721&productId=7213&fk_scan_user_id=1002$/,

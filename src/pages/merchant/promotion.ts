@@ -31,8 +31,10 @@ interface Content<Reply, Data> {
   read(reply: Reply): Data | undefined
   /** A refusal shows the service's message, unless `quiet`. */
   quiet?: boolean
-  /** Runs when a seller was chosen by hand, while the former one's content is still there. */
+  /** Runs when a seller was chosen by hand, before its content is asked for. */
   chosen?(): void
+  /** Runs when the content has come. */
+  done?(): void
   /** Runs before the content is loaded anew behind the open picker. */
   relisted?(): void
 }
@@ -43,6 +45,7 @@ export function usePromotion<Reply, Data>(kind: SellerKind, bench: Bench, own: C
   const content = useLoad(() => own.ask(seller.value!.id), {
     lazy: true,
     read: own.read,
+    done: own.done,
     failed: own.quiet ? undefined : showRefusal,
   })
 

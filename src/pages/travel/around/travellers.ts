@@ -1,6 +1,7 @@
 // Whom an order of the travel supplier must name.
+import { rowsOf } from '@/common/calls/reply'
 import type { Check } from '@/common/page/forms'
-import { $_mobilePhoneFormat } from '@/common/values/text'
+import { $_mobilePhoneFormat, isIdentityNumber } from '@/common/values/text'
 import type { TravellingPerson } from '@/services/travel'
 import type { TravelProductTerms } from '@/services/travel/catalogue'
 
@@ -47,13 +48,21 @@ export function askedFields({ BoolCName, BoolMobile, BoolCredential }: TravelPro
   ).filter(field => field.flag === 'true')
 }
 
-export const travellerChecks = (travellers: Traveller[], terms: TravelProductTerms): Check[] =>
-  travellers.flatMap((one, index) =>
-    askedFields(terms).map(({ key, holds, missing }): Check => [
+/** One type of paper holds for the whole order. A number that begins like no identity card's may be another paper's. */
+const isMistyped = (number: string) => /^\d{12}/.test(number) && !isIdentityNumber(number)
+
+export function travellerChecks(travellers: Traveller[], terms: TravelProductTerms, type: string): Check[] {
+  const asksCards =
+    terms.BoolCredential === 'true' &&
+    rowsOf(terms.CredentialdyList).some(({ item, name }) => item === type && /身份证/.test(name))
+  return travellers.flatMap((one, index): Check[] => [
+    ...askedFields(terms).map(({ key, holds, missing }): Check => [
       holds(one[key].trim()),
       `请填写旅客${index + 1}${missing}`,
     ]),
-  )
+    [!asksCards || !isMistyped(one.Certificate_number.trim()), `旅客${index + 1}的身份证号码格式错误`],
+  ])
+}
 
 /** As the service takes them: each key ends in the traveller's position, and what is not asked for is empty. */
 export function travellersText(travellers: Traveller[], terms: TravelProductTerms) {
