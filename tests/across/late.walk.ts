@@ -1,4 +1,6 @@
 // What comes late must not push away what a finger is on its way to.
+import { setTimeout as pass } from 'node:timers/promises'
+import type { Page, Route } from '@playwright/test'
 import { expect, REGULAR, test } from '../app'
 import { HOTEL_PAGE, stored } from './steps'
 
@@ -47,6 +49,38 @@ test('a review shows its text, and keeps its place, before the script that clean
   expect(Math.abs((await place()) - before)).toBeLessThan(24)
 })
 
+/** Only where a finger has scrolled to does the browser hold on. */
+async function withFinger(page: Page) {
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return async function flick() {
+    await touch('touchStart', { x: 200, y: 750 })
+    for (let y = 700; y > 100; y -= 50) await touch('touchMove', { x: 200, y })
+    await touch('touchEnd')
+  }
+}
+
+test('a list leaves a service that is down in peace, and still heals by scrolling', async ({ app, page }) => {
+  let down = true
+  const answer = (route: Route) => pass(30).then(() => (down ? route.fulfill({ status: 502 }) : route.fallback()))
+  await app.intercept('Hotel/NearSale', answer, Infinity)
+  await app.open('/pages/tabBar/home/index')
+  await app.sees('数据加载失败')
+  const flick = await withFinger(page)
+  for (let times = 0; times < 3; times++) await flick()
+
+  // Nobody touches the phone.
+  await pass(3000)
+  expect(app.sent('Hotel/NearSale').length).toBeLessThan(5)
+
+  down = false
+  await page.clock.fastForward(10_000)
+  await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
+  await flick()
+  await expect(app.cards.first()).toContainText('￥')
+})
+
 test('a long list stays where a flick to its foot has left it, whenever its next page comes', async ({ app, page }) => {
   await app.open('/pages/tabBar/home/index')
   await expect(app.cards.first()).toBeVisible()
@@ -55,14 +89,9 @@ test('a long list stays where a flick to its foot has left it, whenever its next
   const place = () => list.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))
   const toFoot = () => list.evaluate(main => main.scrollHeight - main.scrollTop - main.clientHeight)
 
-  const thumb = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    thumb.send('Input.dispatchTouchEvent', { type, touchPoints })
-  // Only what a finger has scrolled is held on to.
+  const flick = await withFinger(page)
   await expect(async () => {
-    await touch('touchStart', { x: 200, y: 750 })
-    for (let y = 700; y > 100; y -= 50) await touch('touchMove', { x: 200, y })
-    await touch('touchEnd')
+    await flick()
     expect(await toFoot()).toBeLessThan(1)
   }).toPass()
 

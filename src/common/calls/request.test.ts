@@ -48,7 +48,11 @@ beforeEach(() => {
     return reply instanceof Error ? Promise.reject(reply) : Promise.race([reply, aborted])
   })
 })
-afterEach(() => void vi.useRealTimers())
+afterEach(async () => {
+  // Whoever still waits for a grant would keep the next test waiting.
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+})
 
 test('a call carries its form, the grant and the tokens of its service', async () => {
   for (const key of ['LoginUserToken', 'azfToken']) storage.set(key, `${key}!`)
@@ -154,6 +158,20 @@ describe('the grant', () => {
     expect(await ask()).toEqual({ ok: true, data: [1] })
     replies.push(unauthorised(), grant(), unauthorised(), grant(), envelope(0))
     expect(await ask()).toEqual(failure('出现错误'))
+  })
+
+  test('is asked for again at once, and then every two seconds for all who wait', async () => {
+    replies.push(unauthorised(), grant(), envelope(0))
+    await ask()
+    storage.remove('auth')
+    sent.length = 0
+    for (let calls = 0; calls < 5; calls++) {
+      void ask()
+      await vi.advanceTimersByTimeAsync(300)
+      expect(sent).toHaveLength(2)
+    }
+    await vi.advanceTimersByTimeAsync(8600)
+    expect(sent).toHaveLength(7)
   })
 
   test('that never comes ends the wait after a minute, with nothing stored', async () => {

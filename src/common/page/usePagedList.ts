@@ -58,6 +58,8 @@ export interface PagedList<Row> {
   patch(id: Id, changes: Partial<Row>, moves?: boolean): void
 }
 
+const FIRST_REST = 1000
+
 export type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
 
 /** A list that grows as the page scrolls. Only its newest request may fill it. `ListFoot` draws its state. */
@@ -89,6 +91,11 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   let owed = false
   /** A refusal would come again, with its message, at each scroll to the end. */
   let refused = false
+  /**
+   * Scrolling heals a list, but after a failure only once it has rested. What then takes the skeleton's place is lower, so
+   * that the browser scrolls by itself, and many phones would keep a service from getting up.
+   */
+  const rest = { ms: 0, until: 0, isAwaited: false }
 
   /** The row's own is made once: it may be its whole text. */
   function isAmong(ids: (Id | undefined)[], row: Row) {
@@ -133,6 +140,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     hideSign()
     nextPage = number
     removed = 0
+    rest.ms = 0
     if (!below) {
       removedIds = []
       // Another row may lie under the finger now.
@@ -147,6 +155,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     const ticket = newest
     Object.assign(list, { loading: false, failed: true, refusal: refusalIn(failure) })
     refused = !failure || wasRefused(failure)
+    rest.ms = rest.ms * 2 || FIRST_REST
+    rest.until = performance.now() + rest.ms
     if (!failure) return
     // A page that is covered says nothing. It asks again when it is shown.
     if (page.isOnTop()) options.failed?.(failure)
@@ -239,8 +249,18 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
   function reachEnd() {
     if (!active() || (list.failed && refused)) return
+    const left = rest.until - performance.now()
+    if (list.failed && left > 0) {
+      if (!rest.isAwaited) page.after(left, askRested)
+      rest.isAwaited = true
+      return
+    }
     if (list.more || list.failed) void list.next()
     else if (endToast && !list.loading && list.rows.length && scroll.down) $_showToast(endToast)
+  }
+  function askRested() {
+    rest.isAwaited = false
+    if (atEnd()) reachEnd()
   }
   if (!scroller) onReachBottom(reachEnd)
   else {
