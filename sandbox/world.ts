@@ -1,5 +1,4 @@
 import { isDeepStrictEqual } from 'node:util'
-import { addDays } from './time'
 
 /** Sample goods, vouchers and people with a fixed id have one up to here; `nextId` gives higher ones. */
 const SAMPLE_IDS = 10_000
@@ -46,8 +45,8 @@ export class World {
   turnDay() {
     const now = this.now()
     if (now < this.midnight) return
-    this.midnight = addDays(now, 1)
-    this.midnight.setHours(0, 0, 0, 0)
+    this.midnight = new Date(now)
+    this.midnight.setHours(24, 0, 0, 0)
     for (const [row, { sow, at }] of this.samples)
       if (isDeepStrictEqual({ ...row, ...sow(at) }, { ...row })) this.keepFresh(row, sow)
       else this.samples.delete(row)
