@@ -17,14 +17,14 @@ export const proceedsApiBase = `${$baseUrl1}api/`
 /** A picture below the main service's root. */
 export const servicePicture = (path: string) => `${$baseUrl}h5/static/images/${path}`
 
-/** Our own mini-program on the messaging platform: the id of shared cards. */
-export const $weChatId = env.VITE_WECHAT_ID ?? 'gh_vennora'
-
 /** Without a real main service, the sandbox also plays what only a phone has. */
 const sandbox = !env.VITE_MAIN_SERVICE
 
 /** A default that is made up, and must not reach real travellers. */
 const sample = (value: string) => (sandbox ? value : '')
+
+/** Our own mini-program on the messaging platform: the id of shared cards. */
+export const $weChatId = env.VITE_WECHAT_ID ?? sample('gh_vennora')
 
 export const settings = {
   sandbox,
@@ -57,17 +57,17 @@ export const settings = {
   },
 
   travelPartner: {
-    account: env.VITE_TRAVEL_PARTNER_ACCOUNT ?? 'gh_travel',
+    account: env.VITE_TRAVEL_PARTNER_ACCOUNT ?? sample('gh_travel'),
     allianceId: env.VITE_TRAVEL_PARTNER_ALLIANCE_ID ?? '0',
     sid: env.VITE_TRAVEL_PARTNER_SID ?? '0',
     ouid: env.VITE_TRAVEL_PARTNER_OUID ?? 'vennora',
   },
   groupBuyPartner: {
-    account: env.VITE_GROUP_BUY_ACCOUNT ?? 'gh_groupbuy',
-    appId: env.VITE_GROUP_BUY_APP_ID ?? 'wx_groupbuy',
+    account: env.VITE_GROUP_BUY_ACCOUNT ?? sample('gh_groupbuy'),
+    appId: env.VITE_GROUP_BUY_APP_ID ?? sample('wx_groupbuy'),
   },
   /** One mini-program for food delivery and hotels. */
-  deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? 'wx_delivery',
+  deliveryPartnerAppId: env.VITE_DELIVERY_PARTNER_APP_ID ?? sample('wx_delivery'),
 
   /** The travel partner's gourmet list, with our affiliate ids. */
   gourmetList: env.VITE_GOURMET_LIST ?? sample('/sandbox/partner?name=美食林'),
@@ -118,6 +118,11 @@ export const settings = {
   mapAddress:
     env.VITE_MAP_ADDRESS ??
     (sandbox ? '/sandbox/partner?name={name}' : 'https://uri.amap.com/marker?position={lng},{lat}&name={name}'),
+
+  /** The map provider's page on which a place is chosen. It wants a key of our own. */
+  placePicker: env.VITE_MAP_KEY
+    ? `https://apis.map.qq.com/tools/locpicker?type=1&search=1&key=${env.VITE_MAP_KEY}&referer=Vennora`
+    : sample('/sandbox/map?search=1'),
 
   /** Who the legal texts name. */
   operator: {

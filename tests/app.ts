@@ -152,6 +152,12 @@ export class App {
     await this.uploading(() => this.tap('确定'))
   }
 
+  /** Taps the first place on the open map that fits, and confirms it. */
+  async choosePlace(address = /./) {
+    await this.sheet.frameLocator('iframe').getByRole('button', { name: address }).first().click()
+    await this.tap('确定')
+  }
+
   /** Expects a modal that says `content`, and presses one of its buttons. */
   async answer(content: string | RegExp, button = '确定') {
     const modal = await this.modal.filter({ hasText: content }).elementHandle()

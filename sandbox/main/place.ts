@@ -1,6 +1,6 @@
 import { citiesByLetter, distance, plainCity, sampleCities } from '../data/cities'
 import { hotels } from '../data/hotels'
-import type { Handlers, Resources } from '../endpoint'
+import { escapeHtml, webPage, type Handlers, type Resources } from '../endpoint'
 import { hotelsIn, matchesKeywords } from './hotel/search'
 import { hotelsOf } from './hotel/stay'
 
@@ -32,10 +32,19 @@ export const place: Handlers = {
 }
 
 export const placeResources: Resources = {
-  /** What the played map offers. */
-  places: () => ({
-    json: hotels.slice(1, 4).map(({ address, lat, lng }) => ({ address, latitude: lat, longitude: lng })),
-  }),
+  /** Plays the map provider's page, which posts whatever is tapped to the page around it. */
+  map: () =>
+    webPage(
+      '地图',
+      hotels
+        .slice(1, 4)
+        .map(({ name: poiname, address: poiaddress, lat, lng }) => {
+          const place = { module: 'locationPicker', latlng: { lat, lng }, poiname, poiaddress }
+          const post = `parent.postMessage(${JSON.stringify(place)}, '*')`
+          return `<p><button onclick="${escapeHtml(post)}">${escapeHtml(poiaddress)}</button></p>`
+        })
+        .join(''),
+    ),
 
   /** Plays the phone's geocoder: every position lies at the nearest address that the sandbox knows. */
   geocode: ({ lat, lng }) => {

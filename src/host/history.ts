@@ -17,6 +17,10 @@ const trail = computed(() => stack.value.map(page => page.url))
 const wantedDepth = computed(() => stack.value.length + (backTaker.value ? 1 : 0))
 
 let depth = 1
+/** The browser's own count, as of our last new entry. */
+let length = 0
+/** Entries between the current one and the lowest of its depth: those of a frame, and ours above them. */
+let between = 0
 let winding: ReturnType<typeof setTimeout> | undefined
 let later: ReturnType<typeof setTimeout> | undefined
 
@@ -35,11 +39,21 @@ function write(how: 'pushState' | 'replaceState', newDepth: number) {
   const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth), choices: choices.value }
   history[how](entry, '', `#${entry.trail.at(-1)}`)
   depth = newDepth
+  if (how === 'pushState') length = history.length
+}
+
+/** A frame in a sheet adds entries of its own. One more of ours above them has the next step back close the sheet. */
+export function stayAbove() {
+  const added = history.length - length
+  if (winding || added <= 0) return
+  write('pushState', depth)
+  between += added + 1
 }
 
 function arriveAt(newDepth: number) {
   clearTimeout(winding)
   winding = undefined
+  if (newDepth !== depth) between = 0
   depth = newDepth
   // A sheet that was just told to close still counts until the next tick.
   void nextTick(follow)
@@ -49,7 +63,7 @@ function arriveAt(newDepth: number) {
 function wind(steps: number): boolean {
   // In Safari's private windows `currentEntry` stays behind, so only Chromium is asked for it.
   if (!window.navigation?.currentEntry || navigator.vendor !== 'Google Inc.') {
-    history.go(steps)
+    history.go(steps - between)
     return true
   }
   // Unlike `go`, this steps over a web view's own entries, and knows how many the browser has forgotten.
@@ -99,6 +113,7 @@ function onPopState() {
     return arriveAt(depth)
   }
   if (!winding) {
+    if (between) between--
     if (entry.depth > depth) entry.trail.slice(stack.value.length).forEach(url => navigateTo(url))
     // Safari goes two steps back from a message that came long after the last tap.
     else if (backTaker.value) backTaker.value()

@@ -67,5 +67,5 @@ export async function openInBrowser(address: unknown, apps?: string[] | 'any') {
 /** An address below the app's own root, or the main service's, made absolute. */
 export const absoluteAddress = (address: string) => new URL(address, location.href).href
 
-/** A link that opens a page of the app from outside. */
-export const webLink = (path: string) => `${absoluteAddress($baseUrl)}#${path}`
+/** A link that opens a page of the app from outside. The paths of some share cards lack the "/" in front. */
+export const webLink = (path: string) => `${absoluteAddress($baseUrl)}#${path.replace(/^\/?/, '/')}`

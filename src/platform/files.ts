@@ -38,7 +38,8 @@ async function save(
   // The installed app's own pictures have a scheme of their own on iOS.
   const url = address && safeAddress(absoluteAddress(address), [location.protocol.slice(0, -1)])
   const signal = endAfter(settings.networkTimeout)
-  const response = url && (await fetch(url, { signal }).catch(() => undefined))
+  // A picture that shows already was cached without leave to read it, where its store gives that only to who asks.
+  const response = url && (await fetch(url, { signal, cache: 'reload' }).catch(() => undefined))
   if (!response) return 'noConnection'
   if (!response.ok) return 'badStatus'
   try {

@@ -14,11 +14,8 @@ async function browserFix(): Promise<Fix> {
   return { lat, lng, ...(await askSandbox<AddressParts>('geocode', { lat, lng })) }
 }
 
-/** Where the phone is, once the user has answered its question. Gives nothing on a refusal, or when the city is not known. */
-export async function locate() {
-  const fix = await (native()?.call('locate') ?? browserFix()).catch(() => undefined)
-  return fix?.city ? fix : undefined
-}
+/** Where the phone is, once the user has answered its question. Gives nothing on a refusal. */
+export const locate = () => (native()?.call('locate') ?? browserFix()).catch(() => undefined)
 
 export async function locationDenied() {
   try {

@@ -1,7 +1,5 @@
 import { settings } from '@/settings'
 import { absoluteAddress, openInBrowser } from './browser'
-import { native, type ChosenPlace } from './native'
-import { askSandbox, playInput, tellUnavailable } from './standIn'
 
 /** Shows a place on a map; the coordinates are GCJ-02. Without a name, its address marks it. */
 export function openMap(place: Partial<Record<'lat' | 'lng' | 'name' | 'address', number | string>>) {
@@ -11,16 +9,22 @@ export function openMap(place: Partial<Record<'lat' | 'lng' | 'name' | 'address'
   void openInBrowser(absoluteAddress(settings.mapAddress.replace(/\{(lat|lng|name)\}/g, fill)))
 }
 
-/** Lets the user choose a place on a map. Gives nothing when they cancel. */
-export async function choosePlace(): Promise<ChosenPlace | undefined> {
-  const phone = native()
-  if (phone) return phone.call('choosePlace').catch(() => tellUnavailable('地图选点'))
-  const known = (await askSandbox<ChosenPlace[]>('places', {})) ?? []
-  const address = await playInput(
-    '地图选点',
-    '选择位置',
-    known.map(place => place.address),
-  )
-  const place = known.find(one => one.address === address) ?? known[0]
-  return address && place ? { ...place, address } : undefined
+export interface ChosenPlace {
+  address: string
+  latitude: number
+  longitude: number
+}
+
+/** The map's page to choose a place on, around `start`. */
+export const placePicker = (start?: { lat?: unknown; lng?: unknown }) =>
+  absoluteAddress(settings.placePicker + (start?.lat ? `&coord=${start.lat},${start.lng}` : ''))
+
+/** The place that was tapped there, if that is what its page tells. It posts other messages, too. */
+export function placeIn(message: unknown): ChosenPlace | undefined {
+  const { module, latlng, poiaddress, poiname } = Object(message)
+  const [latitude, longitude] = [Number(latlng?.lat), Number(latlng?.lng)]
+  const address = poiaddress || poiname
+  return module === 'locationPicker' && latitude && longitude && address
+    ? { address: String(address), latitude, longitude }
+    : undefined
 }

@@ -1,8 +1,11 @@
 // The messaging app: its sign-in, share cards and mini-programs.
 import { settings } from '@/settings'
-import { showToast } from './dialogs'
+import { webLink } from './browser'
+import { copyText } from './clipboard'
+import { showModal, showToast } from './dialogs'
 import { native, type Authorisation, type MiniProgram, type ShareCard } from './native'
 import { playApp, tellUnavailable } from './standIn'
+import { isInWeChat } from './userAgent'
 
 const APP = '微信'
 
@@ -17,9 +20,22 @@ export async function authorise(): Promise<Authorisation | undefined> {
   return agreed ? { openId: 'sandbox-open-id', unionId: 'sandbox-union-id', accessToken: 'sandbox-access' } : undefined
 }
 
+/** A browser has no cards, but can hand on the page's own link. WeChat's own one has only the clipboard. */
+async function shareLink({ title, path }: ShareCard) {
+  const url = webLink(path)
+  try {
+    if (!isInWeChat()) return await navigator.share({ title, url })
+  } catch (error) {
+    // Whoever closes the browser's sheet has changed their mind.
+    if ((error as Error).name === 'AbortError') return
+  }
+  if (!(await copyText(url, '链接已复制，可发送给朋友'))) void showModal({ content: url })
+}
+
 export async function share(card: ShareCard) {
   const phone = native()
   if (phone) await phone.call('share', card).catch(() => tellUnavailable('微信分享'))
+  else if (!card.cardOnly) await shareLink(card)
   else if (await playApp(APP, { title: '发送给朋友', content: card.title, confirmText: '发送' }))
     showToast({ title: '已发送', icon: 'success', duration: 1500 })
 }

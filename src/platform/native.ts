@@ -16,6 +16,8 @@ export interface ShareCard {
   id?: string
   /** Opened where mini-programs cannot run. */
   webAddress?: string
+  /** Its page serves only in the mini-program, so that a link to it would lead nowhere. */
+  cardOnly?: boolean
 }
 
 export interface AddressParts {
@@ -30,12 +32,6 @@ export interface AddressParts {
 export interface Fix extends AddressParts {
   lat: number
   lng: number
-}
-
-export interface ChosenPlace {
-  address: string
-  latitude: number
-  longitude: number
 }
 
 export interface PhoneContact {
@@ -59,7 +55,6 @@ export interface Facilities {
   locate(): Fix
   locationDenied(): boolean
   openPermissionSettings(): void
-  choosePlace(): ChosenPlace | undefined
   scanCode(): string | undefined
   /** Asked on Android alone, whose web view opens only one of the two. */
   pictureSource(): 'camera' | 'album' | undefined

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { payByBridge } from './payment'
+import { toast } from './dialogs'
+import { canPay, payByBridge } from './payment'
 
 // With the sandbox, a missing bridge is played instead of awaited.
 vi.mock('@/settings', () => ({ settings: { sandbox: false } }))
@@ -19,4 +20,16 @@ test('a payment that is asked for before the bridge is there waits for it, and i
 
   expect(await paid).toBe(true)
   expect(invoke).toHaveBeenCalledExactlyOnceWith('getBrandWCPayRequest', signed, expect.any(Function))
+})
+
+test.each([
+  ['wxpay', {}, '请在 App 中使用微信支付'],
+  ['wxpay', { VennoraNative: {} }, undefined],
+  ['alipay', {}, '暂时无法使用支付宝'],
+  ['alipay', { VennoraNative: {} }, '暂时无法使用支付宝'],
+] as const)('before an order is made for %s in %j, it is told where that can be paid', (provider, window, says) => {
+  vi.stubGlobal('window', window)
+  toast.value = undefined
+  expect(canPay(provider)).toBe(!says)
+  expect(toast.value).toEqual(says && expect.objectContaining({ title: says }))
 })

@@ -3,11 +3,19 @@ import type { PreparedPayment, SignedPayment } from '@/services/payment'
 import type { BridgePayment } from '@/services/proceeds'
 import { settings } from '@/settings'
 import { native } from './native'
-import { askSandbox, playApp, tellUnavailable } from './standIn'
+import { askSandbox, playApp, tellAppHas, tellUnavailable } from './standIn'
 
 export type Provider = 'wxpay' | 'alipay'
 
 const APPS = { wxpay: '微信支付', alipay: '支付宝' }
+
+/** Whether an order's information can be paid with here. Tells the user when not. Alipay has only a web page. */
+export function canPay(provider: Provider) {
+  if (settings.sandbox || (native() && provider === 'wxpay')) return true
+  if (provider === 'wxpay') tellAppHas(APPS.wxpay)
+  else tellUnavailable(APPS.alipay)
+  return false
+}
 
 /** Gives whether it was paid; a cancelled payment is a failed one. The order information goes on untouched. */
 export async function requestPayment(provider: Provider, orderInfo: unknown) {

@@ -3,11 +3,13 @@ import { settings } from '@/settings'
 import { showModal, showToast, type ModalOptions } from './dialogs'
 import { request } from './http'
 
+const tell = (title: string) => void showToast({ title, icon: 'none', duration: 2000 })
+
 /** For a facility that is missing or has failed: the user must not be left wondering. Gives nothing. */
-export function tellUnavailable(what: string) {
-  showToast({ title: `暂时无法使用${what}`, icon: 'none', duration: 2000 })
-  return undefined
-}
+export const tellUnavailable = (what: string) => tell(`暂时无法使用${what}`)
+
+/** For one that no browser has. */
+export const tellAppHas = (what: string) => tell(`请在 App 中使用${what}`)
 
 /**
  * In a browser with the sandbox, a small sheet plays what only a phone with its apps can do.
@@ -17,7 +19,9 @@ export async function playApp(
   playedApp: string,
   sheet: Pick<ModalOptions, 'title' | 'content' | 'confirmText' | 'field'>,
 ) {
-  return !!(settings.sandbox ? await showModal({ ...sheet, playedApp, showCancel: true }) : tellUnavailable(playedApp))
+  if (settings.sandbox) return showModal({ ...sheet, playedApp, showCancel: true })
+  tellAppHas(playedApp)
+  return false
 }
 
 /** The same with a text to type, or to take from `offers`. Gives nothing when the user cancels. */

@@ -136,14 +136,13 @@ const changes: Record<string, Change> = {
     async make(app) {
       await openOffice(app, 'manage-setting')
       await app.tap('广州市天河区临江大道68号')
-      await app.modal.locator('input').fill('广州市天河区花城大道9号')
-      await app.answer('选择位置')
-      await app.sees('花城大道9号')
+      await app.choosePlace(/体育西路57号/)
+      await app.sees('体育西路57号')
       await app.tap('保存修改')
       await app.answer('保存成功')
     },
     at: HOTEL_PAGE,
-    shows: '花城大道9号',
+    shows: '体育西路57号',
     gone: '临江大道68号',
   },
   'an invoice that the hotel has issued': {

@@ -116,7 +116,7 @@ test('a hotel that applies by a provider’s card waits for that provider’s au
   await app.tapFor('提交申请', '请选择酒店所在区域')
   await app.tap('确定')
   await app.tap('请点击标注酒店位置')
-  await app.answer('选择位置')
+  await app.choosePlace()
   await app.tap('提交申请')
   await app.answer('申请已提交')
   await app.desk(`RZ${NEWCOMER}-hotel`, '通过')

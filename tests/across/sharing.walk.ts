@@ -31,6 +31,31 @@ for (const [url, shows] of pages)
     await app.sees(shows)
   })
 
+test('a browser hands on the page’s own link, by its sheet or else by the clipboard', async ({
+  app,
+  context,
+  page,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.open('/pages/tabBar/home/index', { as: VIP })
+  const link = new RegExp(`^${new URL(page.url()).origin}/#/pages/tabBar/home/index\\?fk_user_id=1002$`)
+  const copied = '链接已复制，可发送给朋友'
+
+  for (const [sheet, says] of [
+    ['async card => { shared = card }', undefined],
+    ['async () => { throw new DOMException("", "AbortError") }', undefined],
+    ['async () => { throw new DOMException("", "NotAllowedError") }', copied],
+    ['undefined', copied],
+  ] as const) {
+    await page.evaluate(`navigator.clipboard.writeText('').then(() => { navigator.share = ${sheet} })`)
+    await app.tap('分享')
+    if (says) await app.says(says)
+    else expect(await app.toasts()).toEqual([])
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(says ? link : /^$/)
+  }
+  expect(await page.evaluate('shared')).toEqual({ title: 'Vennor就订 轻松搞定', url: expect.stringMatching(link) })
+})
+
 test('goods that have not come are not shared', async ({ app }) => {
   await app.refuse('ManageUser/VipDetail', '商品已下架')
   await app.open('/pages/mall/details/index?id=2', { as: VIP })

@@ -17,6 +17,36 @@ test('a lost connection keeps the login; a refusal drops it', async ({ app }) =>
   await expect(app.field('请输入密码')).toBeVisible()
 })
 
+test('a place is what was tapped on the map and confirmed, and the map’s own steps cost none of the user’s', async ({
+  app,
+  page,
+}) => {
+  const post = (poiaddress: string) =>
+    `parent.postMessage({ module: 'locationPicker', latlng: { lat: 23.1, lng: 113.3 }, poiaddress: '${poiaddress}' }, '*')`
+  const pages = {
+    '**/sandbox/map?*': `<script>onload = () => setTimeout(() => (location = 'https://map.test/'))</script>`,
+    'https://map.test/': `<button onclick="location.hash += 1; ${post('花城大道9号')}; parent.postMessage({}, '*')">地图</button>`,
+  }
+  for (const [address, body] of Object.entries(pages))
+    await page.route(address, route => route.fulfill({ contentType: 'text/html; charset=utf-8', body }))
+
+  await openOffice(app)
+  await app.goTo(`${OFFICE}/manage-setting`)
+  for (const close of [() => app.back(), () => app.tap('关闭'), () => app.tap('确定')]) {
+    await app.tap('广州市天河区临江大道68号')
+    const map = app.sheet.frameLocator('iframe').getByRole('button')
+    await map.click()
+    await map.click()
+    await page.evaluate(post('别处'))
+    await expect(app.sheet).toContainText('花城大道9号')
+    await close()
+    await expect(app.sheet).toHaveCount(0)
+  }
+  await app.sees('花城大道9号')
+  await app.back()
+  await app.at(HOME)
+})
+
 test('the profile keeps what was typed after a refusal, and the login after a save without a token', async ({
   app,
 }) => {

@@ -30,7 +30,7 @@ test('a hotel applies, is approved and signs in to an empty back office', async 
   await app.tap('确定')
   await app.tapFor(SUBMIT, '请标注酒店位置')
   await app.tap('请点击标注酒店位置')
-  await app.answer('选择位置')
+  await app.choosePlace()
   // The lists were lost when the page opened.
   await app.tap('酒店类型')
   await app.tap('特色民宿')

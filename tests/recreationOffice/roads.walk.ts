@@ -23,7 +23,7 @@ test('a shop applies, is approved and signs in to an empty back office', async (
   await app.tap('确定')
   await app.tapFor('提交申请', '请标注店铺详细位置')
   await app.tap('请点击标注所在位置')
-  await app.answer('选择位置')
+  await app.choosePlace()
   await app.tapFor('提交申请', '请选择店铺类型')
   await app.tap('棋牌KTV')
   await app.tapFor('提交申请', '请填写客服电话')

@@ -539,7 +539,7 @@ test.describe('the home tab', () => {
     await app.lookAway()
     await page.clock.fastForward(2_000)
     await expect(app.cards.first()).toContainText('广州')
-    expect(await app.toasts()).toHaveLength(1)
+    expect(await app.toasts()).toEqual([])
     await agree()
     await expect(app.cards.first()).toContainText('杭州')
 
@@ -562,6 +562,27 @@ test.describe('the home tab', () => {
     await expect.poll(() => app.sent('Hotel/NearSale').at(-1)!.lat).toBeTruthy()
     await agree()
     await expect(app.cards.first()).toContainText('杭州')
+  })
+
+  test('whoever comes by a link is where their network is, when the phone can name no city', async ({
+    app,
+    context,
+    page,
+  }) => {
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ latitude: 23.12, longitude: 113.25 })
+    await page.route('**/sandbox/geocode', route => route.abort())
+    await app.reply('Home/GetIP', { lon: 120.16, lat: 30.25, city: '杭州', regionName: '浙江' })
+    await app.open('/pages/main/hotel/search')
+    await expect(app.cards.first()).toContainText('杭州')
+    expect(app.sent('Hotel/select')[0]).toMatchObject({ city: '杭州', lat: '30.25' })
+    expect(await app.toasts()).toEqual([])
+
+    const late = await app.hold('Home/GetIP')
+    await app.open('/pages/main/hotel/search')
+    await app.says('未能获取到您的位置信息，已为您获取广州数据')
+    await late()
+    await expect(app.cards.first()).toContainText('广州')
   })
 
   test('a refused question leaves the place that the network has told meanwhile', async ({ app, page }) => {

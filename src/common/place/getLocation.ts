@@ -6,6 +6,7 @@ import type { PagedList } from '@/common/page/usePagedList'
 import { text } from '@/common/values/text'
 import { locate } from '@/platform/location'
 import { storage } from '@/platform/storage'
+import { askIpPlace } from './ipPlace'
 
 export type { LocationRecord }
 
@@ -20,7 +21,7 @@ export const DEFAULT_CITY: LocationRecord = {
 
 async function askDevice(): Promise<LocationRecord | undefined> {
   const fix = await locate()
-  if (!fix) return
+  if (!fix?.city) return
   const { lat, lng, city = '', district = '', province = '', street = '', streetNum = '' } = fix
   const place = { lat, lng, city, district, province, address: province + city + district + street + streetNum }
   storage.set('location_now', place)
@@ -31,6 +32,9 @@ async function askDevice(): Promise<LocationRecord | undefined> {
 
 /** How long pages wait for a phone that stays silent, or whose question is still being read. */
 const LONGEST_WAIT = 10_000
+const NETWORK_WAIT = 2000
+
+const late = (ms: number) => new Promise<undefined>(over => setTimeout(over, ms))
 
 const lateFix = shallowRef<LocationRecord>()
 
@@ -39,11 +43,15 @@ export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(late
 
 async function findPhone(): Promise<LocationRecord> {
   const answer = askDevice()
-  const place = await Promise.race([answer, new Promise<undefined>(silent => setTimeout(silent, LONGEST_WAIT))])
+  const place = await Promise.race([answer, late(LONGEST_WAIT)])
   if (place) return place
   void answer.then(fix => (lateFix.value = fix))
   // The phone's network address may have told it meanwhile.
   if (globalData.location.old) return globalData.location.old
+  // A browser knows no addresses, nor do many phones. Point and city come from one source, or they might not fit.
+  const network = await Promise.race([askIpPlace(), late(NETWORK_WAIT)])
+  if (globalData.location.old) return globalData.location.old
+  if (network?.ok) return (globalData.location.old = network.data)
   globalData.location.old = { ...DEFAULT_CITY }
   storage.remove('location_now')
   $_showToast('未能获取到您的位置信息，已为您获取广州数据')

@@ -1,7 +1,7 @@
 // Where the phone's network address lies: the place of whoever has chosen none.
+import type { LocationRecord } from '@/common/app/choices'
 import { failedWith, type Outcome } from '@/common/calls/reply'
 import { $get } from '@/common/calls/request'
-import type { LocationRecord } from './getLocation'
 
 /** Too short to notice. */
 const LONGEST_WAIT = 200
