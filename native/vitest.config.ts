@@ -9,6 +9,7 @@ export default defineConfig({
       VITE_MAIN_SERVICE: 'https://main.example/',
       VITE_PROCEEDS_SERVICE: 'https://proceeds.example/',
       VITE_APP_ID: 'example.vennora',
+      VITE_WECHAT_ID: 'gh_own',
       VITE_WECHAT_APP_ID: 'wx0123',
       VITE_WECHAT_UNIVERSAL_LINK: 'https://links.example/app/',
       VITE_WECHAT_CODE_EXCHANGE: 'https://main.example/wechat/ids',

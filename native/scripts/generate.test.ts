@@ -102,6 +102,18 @@ test('the WeChat plugin on iOS is given the answers that come by universal link'
   expect(scene).toContain(`.scene(scene,continue:userActivity)${posted}`)
 })
 
+test('on iOS, a page in a frame reaches no plugin', () => {
+  const capacitor = read('../../node_modules/@capacitor/ios/Capacitor/Capacitor/WebViewDelegationHandler.swift')
+  const [, handler] = /handlerName = "(.+?)"/.exec(capacitor)!
+  const scene = read('ios/App/App/SceneDelegate.swift')
+  const [, controller] = /rootViewController = (\w+)\(\)/.exec(scene)!
+  const [own] = new RegExp(`class ${controller}: CAPBridgeViewController \\{[^]*?\\n\\}`).exec(scene)!
+  expect(own).toMatch(new RegExp(`remove.*"${handler}"\\)\\s.*add\\(MainFrameOnly\\(bridge\\), name: "${handler}"\\)`))
+  expect(scene).toMatch(
+    /class MainFrameOnly[^]* if message\.frameInfo\.isMainFrame \{\s+bridge\.userContentController\(/,
+  )
+})
+
 test('the plugins are changed where phones need it, and a second generation leaves them so', () => {
   const plugins = () =>
     [
@@ -109,16 +121,21 @@ test('the plugins are changed where phones need it, and a second generation leav
       '@capgo/nativegeocoder/android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java',
       '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/util/CapacitorHttpUrlConnection.java',
       '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/SystemBars.java',
+      '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/CapacitorCookies.java',
+      '@capacitor/android/capacitor/src/main/java/com/getcapacitor/WebViewLocalServer.java',
     ].map(file => read(`../../node_modules/${file}`))
-  const [weChat, geocoder, http, bars] = plugins()
+  const [weChat, geocoder, http, bars, cookies, server] = plugins()
   expect(weChat).toMatch(/= SendAuthReq\(\)[^{}]*WXApi\.send\(req\) \{ success in/)
   expect(geocoder).toMatch(/^ +new Thread\(\(\) -> implementation\.reverseGeocode\(.+\)\)\.start\(\);$/m)
   // Its length must be known before the connection opens.
   expect(http).toMatch(/writeRequestBody\(String body\).*\n +connection\.setFixedLengthStreamingMode\(.+\);\n +try/)
   expect(bars).toContain('info.versionName.replaceAll("^\\\\D+", "0.").split("\\\\.")')
+  // A page in a frame may call these.
+  expect(cookies!.match(/(?<=@JavascriptInterface\s+public )\w+ \w+/g)).toEqual(['boolean isEnabled'])
+  expect(server).toMatch(/if \(bridge\.getHost\(\)\.equalsIgnoreCase\(loadingUrl\.getHost\(\)\) && .*INTERCEPTOR_START/)
 
   fitPlugins()
-  expect(plugins()).toEqual([weChat, geocoder, http, bars])
+  expect(plugins()).toEqual([weChat, geocoder, http, bars, cookies, server])
 })
 
 test('both have every plugin, and a build that enters by the bridge', () => {

@@ -24,6 +24,31 @@ const PRIVACY = {
   })),
 }
 
+/** Capacitor would take calls to the plugins from a page in a frame, too, such as a map. For iOS it comes compiled. */
+const OWN_PAGE_ONLY = `class MainFrameOnly: NSObject, WKScriptMessageHandler {
+    let bridge: WKScriptMessageHandler
+
+    init(_ bridge: WKScriptMessageHandler) {
+        self.bridge = bridge
+    }
+
+    func userContentController(_ controller: WKUserContentController, didReceive message: WKScriptMessage) {
+        if message.frameInfo.isMainFrame {
+            bridge.userContentController(controller, didReceive: message)
+        }
+    }
+}
+
+class AppViewController: CAPBridgeViewController {
+    override func capacitorDidLoad() {
+        guard let bridge = webView?.navigationDelegate as? WebViewDelegationHandler else { return }
+        bridge.contentController.removeScriptMessageHandler(forName: "bridge")
+        bridge.contentController.add(MainFrameOnly(bridge), name: "bridge")
+    }
+}
+
+`
+
 export function fitIos(project: string, { versionName, versionCode, reasons, weChat }: Installed) {
   const info = join(project, 'App/App/Info.plist')
   const upright = ['UIInterfaceOrientationPortrait']
@@ -45,6 +70,9 @@ export function fitIos(project: string, { versionName, versionCode, reasons, weC
 
   edit(
     join(project, 'App/App/SceneDelegate.swift'),
+    ['import Capacitor', '$&\nimport WebKit'],
+    ['class SceneDelegate', `${OWN_PAGE_ONLY}$&`],
+    ['rootViewController = CAPBridgeViewController()', 'rootViewController = AppViewController()'],
     // The WeChat plugin hears of its answers by a notification that Capacitor doesn't post. After a cold start, which
     // goes another way, nobody waits for one.
     [

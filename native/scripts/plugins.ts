@@ -23,9 +23,9 @@ export function fitPlugins() {
       'new Thread(() -> $2).start();',
     ],
   )
-  const capacitor = '@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin'
+  const capacitor = '@capacitor/android/capacitor/src/main/java/com/getcapacitor'
   edit(
-    inPackage(`${capacitor}/util/CapacitorHttpUrlConnection.java`),
+    inPackage(`${capacitor}/plugin/util/CapacitorHttpUrlConnection.java`),
     // When a connection breaks, Android sends a body again, and so an order twice, unless its length was declared.
     [
       /(void writeRequestBody\(.*\n)( +connection\.setFixed.*\n)?/,
@@ -33,8 +33,22 @@ export function fitPlugins() {
     ],
   )
   edit(
-    inPackage(`${capacitor}/SystemBars.java`),
+    inPackage(`${capacitor}/plugin/SystemBars.java`),
     // Some web views are of version "Developer Build", which ends the app where a number is read.
     [/(info\.versionName)(\.replaceAll\(.*?\))?\.split/, '$1.replaceAll("^\\\\D+", "0.").split'],
+  )
+  // The bridge answers only the app's own page, but these two also one in a frame, such as a map.
+  edit(
+    inPackage(`${capacitor}/plugin/CapacitorCookies.java`),
+    // It could set a cookie for any site.
+    [/(@JavascriptInterface\s+)?(public void setCookie\(String )/, '$2'],
+  )
+  edit(
+    inPackage(`${capacitor}/WebViewLocalServer.java`),
+    // Below its own address it could read any other, for which the phone would ask.
+    [
+      /(if \()(bridge\.getHost\(\).*? && )?(null != loadingUrl\.getPath\(\) && .*INTERCEPTOR_START)/,
+      '$1bridge.getHost().equalsIgnoreCase(loadingUrl.getHost()) && $3',
+    ],
   )
 }

@@ -8,7 +8,6 @@ import { modals, showModal, showToast } from '@/platform/dialogs'
 import { addContact } from '@/platform/files'
 import { upload } from '@/platform/http'
 import { locate, locationDenied } from '@/platform/location'
-import { choosePlace } from '@/platform/map'
 import { authorise, canAuthorise, launchMiniProgram, share } from '@/platform/messaging'
 import { requestPayment } from '@/platform/payment'
 import { choosePicture, choosePictures } from '@/platform/pictures'
@@ -163,6 +162,22 @@ describe('the messaging app', () => {
     expect(atob(imageUrl!.split(',')[1]!).length).toBeLessThan(64 * 1024)
   })
 
+  test('gets a link where we have no mini-program, but none to a page that only that can serve', async () => {
+    vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('a picture'))
+    vi.stubGlobal('createImageBitmap', async () => ({ width: 80, height: 80, close() {} }))
+    vi.stubGlobal('OffscreenCanvas', HeavyCanvas)
+    const title = '江景房'
+    await share({ title, path: '/pages/a' })
+    for (const path of ['/pages/a?id=1', 'pages/a?id=2']) await share({ title, path, id: '' })
+    await share({ title, path: '/pages/a?id=3', id: '', cardOnly: true })
+    expect(phone.share.mock.calls).toMatchObject([
+      [{ type: 'miniprogram', title, miniProgramUsername: 'gh_own' }],
+      [{ type: 'link', title, link: 'https://main.example/#/pages/a?id=1' }],
+      [{ type: 'link', title, link: 'https://main.example/#/pages/a?id=2' }],
+    ])
+    expect(told()).toEqual(['暂时无法使用微信分享'])
+  })
+
   test('opens a mini-program by the account of its app id, and tells when there is none', async () => {
     launchMiniProgram({ appId: 'wx_film', path: 'a' })
     launchMiniProgram({ appId: 'wx_unknown', path: 'b' })
@@ -181,6 +196,8 @@ test('a position comes in the coordinates of Chinese maps, with its city', async
     lng: expect.closeTo(116.4062, 4),
     city: '北京市',
   })
+  phone.reverseGeocode.mockRejectedValue(new Error('Service not available'))
+  expect(await locate()).toMatchObject({ lat: expect.closeTo(39.9014, 4), city: undefined })
 })
 
 test.each([
@@ -233,7 +250,7 @@ test('an iPhone’s contact has no note, for which Apple wants an entitlement', 
   expect(phone.createContact.mock.lastCall![0].contact.note).toBeUndefined()
 })
 
-test('a refused permission and a missing facility are told; backing out is not', async () => {
+test('a refused permission is told; backing out is not', async () => {
   phone.getCurrentPosition.mockRejectedValue(new Error('Location permission request was denied.'))
   phone.checkPermissions.mockResolvedValue({ coarseLocation: 'denied' })
   expect([await locate(), await locationDenied()]).toEqual([undefined, true])
@@ -241,11 +258,11 @@ test('a refused permission and a missing facility are told; backing out is not',
   phone.scanBarcode
     .mockRejectedValueOnce({ code: 'OS-PLUG-BARC-0006' })
     .mockRejectedValue({ code: 'OS-PLUG-BARC-0007' })
-  expect([await scanCode(), await scanCode(), await choosePlace()]).toEqual([undefined, undefined, undefined])
+  expect([await scanCode(), await scanCode()]).toEqual([undefined, undefined])
 
   phone.requestPermissions.mockResolvedValue({ contacts: 'denied' })
   addContact({ name: '林晓雨', remark: '', mobile: '13800138000', weChat: '' })
-  await vi.waitFor(() => expect(told()).toEqual(['暂时无法使用扫码', '暂时无法使用地图选点', '暂时无法使用通讯录']))
+  await vi.waitFor(() => expect(told()).toEqual(['暂时无法使用扫码', '暂时无法使用通讯录']))
   expect(phone.createContact).not.toHaveBeenCalled()
 })
 

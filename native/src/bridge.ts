@@ -53,7 +53,6 @@ const answers: Answers = {
   async openPermissionSettings() {
     await NativeSettings.open({ optionAndroid: AndroidSettings.ApplicationDetails, optionIOS: IOSSettings.App })
   },
-  choosePlace: async () => unavailable('Choosing a place needs a licensed map'),
 
   async scanCode() {
     await giveReason('camera')

@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { Geolocation } from '@capacitor/geolocation'
-import { NativeGeocoder } from '@capgo/nativegeocoder'
+import { NativeGeocoder, type Address } from '@capgo/nativegeocoder'
 import gcoord from 'gcoord'
 import type { Fix } from '@/platform/native'
 import { giveReason } from './reasons'
@@ -35,16 +35,12 @@ async function findPosition() {
   }
 }
 
-/** The address comes from the phone's own geocoder, which needs no key. */
+/** The address comes from the phone's own geocoder, which needs no key. Many phones in China have none. */
 export async function locate(): Promise<Fix> {
   const { latitude, longitude } = (await findPosition()).coords
-  const { addresses } = await NativeGeocoder.reverseGeocode({
-    latitude,
-    longitude,
-    useLocale: false,
-    defaultLocale: 'zh-CN',
-  })
-  const address = addresses[0] ?? unavailable('No address is known here')
+  const asked = { latitude, longitude, useLocale: false, defaultLocale: 'zh-CN' }
+  const known = await NativeGeocoder.reverseGeocode(asked).catch(() => undefined)
+  const address: Partial<Address> = known?.addresses[0] ?? {}
   const [lng, lat] = gcoord.transform([longitude, latitude], gcoord.WGS84, gcoord.GCJ02)
   return {
     lat,

@@ -1,5 +1,6 @@
 import { CapacitorWechat, type WechatPaymentOptions } from '@capgo/capacitor-wechat'
 import { watchReturn } from '@/platform/app'
+import { webLink } from '@/platform/browser'
 import { dataUrlOf } from '@/platform/files'
 import { endAfter, request } from '@/platform/http'
 import type { Authorisation, MiniProgram, ShareCard } from '@/platform/native'
@@ -68,14 +69,21 @@ async function thumbnail(address: string) {
 
 const LOGO = 'static/images/logo.png'
 
-export async function share({ title, text, path, picture, id = $weChatId, webAddress = $baseUrl }: ShareCard) {
+/** Without a mini-program of our own, a link to the page goes out in the card's place. */
+export async function share({ id = $weChatId, webAddress = $baseUrl, ...card }: ShareCard) {
+  const { title, text, path, picture, cardOnly } = card
+  if (!id && cardOnly) unavailable('VITE_WECHAT_ID is not set')
   await register()
+  const shown = await thumbnail(picture || LOGO).catch(() => thumbnail(LOGO))
   await CapacitorWechat.share({
     scene: TO_A_CHAT,
-    type: 'miniprogram',
+    type: id ? 'miniprogram' : 'link',
     title,
     description: text,
-    imageUrl: await thumbnail(picture || LOGO).catch(() => thumbnail(LOGO)),
+    // Each type takes it by another name.
+    imageUrl: shown,
+    thumbUrl: shown,
+    link: webLink(path),
     miniProgramUsername: id,
     miniProgramPath: path,
     miniProgramType: RELEASED,
@@ -85,7 +93,7 @@ export async function share({ title, text, path, picture, id = $weChatId, webAdd
 
 export async function launchMiniProgram(target: MiniProgram) {
   const username = 'account' in target ? target.account : accounts.get(target.appId)
-  if (!username) unavailable('VITE_MINI_PROGRAM_ACCOUNTS lacks this mini-program')
+  if (!username) unavailable('No setting names the account of this mini-program')
   await register()
   await CapacitorWechat.openMiniProgram({ username, path: target.path, type: RELEASED }).catch(unlessCancelled)
 }
