@@ -9,6 +9,7 @@ interface Entry {
   depth: number
   trail: PageUrl[]
   choices?: string
+  between?: number
 }
 
 const trail = computed(() => stack.value.map(page => page.url))
@@ -36,7 +37,8 @@ const currentEntry = () => (Array.isArray(history.state?.trail) ? (history.state
 const shownUrl = () => location.hash.slice(1).replace(/^\/\?/, `${HOME_TAB}?`) as PageUrl
 
 function write(how: 'pushState' | 'replaceState', newDepth: number) {
-  const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth), choices: choices.value }
+  if (newDepth !== depth) between = 0
+  const entry: Entry = { depth: newDepth, trail: trail.value.slice(0, newDepth), choices: choices.value, between }
   history[how](entry, '', `#${entry.trail.at(-1)}`)
   depth = newDepth
   if (how === 'pushState') length = history.length
@@ -46,8 +48,8 @@ function write(how: 'pushState' | 'replaceState', newDepth: number) {
 export function stayAbove() {
   const added = history.length - length
   if (winding || added <= 0) return
-  write('pushState', depth)
   between += added + 1
+  write('pushState', depth)
 }
 
 function arriveAt(newDepth: number) {
@@ -136,4 +138,5 @@ export function startHistory(start: PageUrl, chosen: Ref<string>) {
   addEventListener('click', () => (untouched = false), true)
   watch([trail, wantedDepth, choices], follow)
   arriveAt(entry?.depth ?? 1)
+  between = entry?.between ?? 0
 }

@@ -26,8 +26,8 @@ async function shareLink({ title, path }: ShareCard) {
   try {
     if (!isInWeChat()) return await navigator.share({ title, url })
   } catch (error) {
-    // Whoever closes the browser's sheet has changed their mind.
-    if ((error as Error).name === 'AbortError') return
+    // Whoever closes the browser's sheet has changed their mind, and a double tap finds it open.
+    if (/^(Abort|InvalidState)Error$/.test((error as Error).name)) return
   }
   if (!(await copyText(url, '链接已复制，可发送给朋友'))) void showModal({ content: url })
 }

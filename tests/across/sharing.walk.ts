@@ -44,6 +44,7 @@ test('a browser hands on the page’s own link, by its sheet or else by the clip
   for (const [sheet, says] of [
     ['async card => { shared = card }', undefined],
     ['async () => { throw new DOMException("", "AbortError") }', undefined],
+    ['async () => { throw new DOMException("", "InvalidStateError") }', undefined],
     ['async () => { throw new DOMException("", "NotAllowedError") }', copied],
     ['undefined', copied],
   ] as const) {

@@ -283,7 +283,7 @@ test.describe('keyword search', () => {
   test('suggests once typing pauses, and never for a former text', async ({ app, page }) => {
     await app.open(KEYWORDS)
     await expect(app.field(FIELD)).toBeFocused()
-    await expect(app.top.getByRole('heading', { level: 1 })).toHaveText('广州')
+    await expect(app.top.getByRole('heading', { level: 1 })).toHaveText('广州市')
     await page.clock.pauseAt('2027-03-10T15:00:00+08:00')
     const release = await app.hold('Base/HotelKeyWordList')
     for (const [text, pause] of [
@@ -389,7 +389,7 @@ test.describe('at two in the night', () => {
     await app.back()
     expect(firstPages('Team/LastRoom')).toHaveLength(1)
 
-    await chooseCity(app, '广州', '大理')
+    await chooseCity(app, '广州市', '大理')
     await expect(app.top.getByText('今日暂无尾房')).toBeVisible()
     await app.tap('特价房', app.top.getByRole('tablist'))
     await expect(app.top.getByText('暂无特价房')).toBeVisible()
@@ -421,7 +421,7 @@ test.describe('at two in the night', () => {
 })
 
 for (const [list, path, city, shown] of [
-  [SPECIAL, 'Team/SpecialRoom', '广州', '3.12'],
+  [SPECIAL, 'Team/SpecialRoom', '广州市', '3.12'],
   ['/pages/main/team-meeting/meeting-list', 'Team/MeetingHotel', '广州', '03.12'],
 ] as const) {
   test(`two days later, ${list} searches from the new day`, async ({ app, page }) => {
@@ -453,7 +453,7 @@ test.describe('partner page', () => {
     test(`with ${query} the links are made out to ${sharer ?? 'no sharer'}`, async ({ app }) => {
       await app.open(`${PARTNER_PAGE}?${query}`, { as: REGULAR, stored: { SaleUserId: '5' } })
       const Sid = JSON.stringify({ a: sharer, b: 1001 })
-      await lastSent(app, 'Meituan/GenerateLink').toMatchObject({ LinkType: '4', Sid, Region: '广东,广州,' })
+      await lastSent(app, 'Meituan/GenerateLink').toMatchObject({ LinkType: '4', Sid, Region: '广东省,广州,天河区' })
       expect((await app.storage()).SaleUserId).toBe(stored)
     })
   }

@@ -539,7 +539,7 @@ test.describe('the home tab', () => {
     await app.lookAway()
     await page.clock.fastForward(2_000)
     await expect(app.cards.first()).toContainText('广州')
-    expect(await app.toasts()).toEqual([])
+    expect(await app.toasts()).toHaveLength(1)
     await agree()
     await expect(app.cards.first()).toContainText('杭州')
 

@@ -19,9 +19,21 @@ export const DEFAULT_CITY: LocationRecord = {
   address: '广州市',
 }
 
-async function askDevice(): Promise<LocationRecord | undefined> {
+const late = (ms: number) => new Promise<undefined>(over => setTimeout(over, ms))
+
+const NETWORK_WAIT = 2000
+
+/** Point and city from one source: those of two might not fit. */
+async function askNetwork() {
+  const reply = await Promise.race([askIpPlace(), late(NETWORK_WAIT)])
+  return reply?.ok ? (globalData.location.old = reply.data) : undefined
+}
+
+/** `unnamed` stands in where nobody names the city of a position: a browser can't, nor can many phones. */
+async function askDevice(unnamed?: typeof askNetwork): Promise<LocationRecord | undefined> {
   const fix = await locate()
-  if (!fix?.city) return
+  if (!fix) return
+  if (!fix.city) return unnamed?.()
   const { lat, lng, city = '', district = '', province = '', street = '', streetNum = '' } = fix
   const place = { lat, lng, city, district, province, address: province + city + district + street + streetNum }
   storage.set('location_now', place)
@@ -32,9 +44,6 @@ async function askDevice(): Promise<LocationRecord | undefined> {
 
 /** How long pages wait for a phone that stays silent, or whose question is still being read. */
 const LONGEST_WAIT = 10_000
-const NETWORK_WAIT = 2000
-
-const late = (ms: number) => new Promise<undefined>(over => setTimeout(over, ms))
 
 const lateFix = shallowRef<LocationRecord>()
 
@@ -42,16 +51,12 @@ const lateFix = shallowRef<LocationRecord>()
 export const onLateFix = (found: (fix: LocationRecord) => unknown) => watch(lateFix, fix => fix && found(fix))
 
 async function findPhone(): Promise<LocationRecord> {
-  const answer = askDevice()
+  const answer = askDevice(askNetwork)
   const place = await Promise.race([answer, late(LONGEST_WAIT)])
   if (place) return place
   void answer.then(fix => (lateFix.value = fix))
   // The phone's network address may have told it meanwhile.
   if (globalData.location.old) return globalData.location.old
-  // A browser knows no addresses, nor do many phones. Point and city come from one source, or they might not fit.
-  const network = await Promise.race([askIpPlace(), late(NETWORK_WAIT)])
-  if (globalData.location.old) return globalData.location.old
-  if (network?.ok) return (globalData.location.old = network.data)
   globalData.location.old = { ...DEFAULT_CITY }
   storage.remove('location_now')
   $_showToast('未能获取到您的位置信息，已为您获取广州数据')
