@@ -95,7 +95,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
    * Scrolling heals a list, but after a failure only once it has rested. What then takes the skeleton's place is lower, so
    * that the browser scrolls by itself, and many phones would keep a service from getting up.
    */
-  const rest = { ms: 0, until: 0, isAwaited: false }
+  const rest = { ms: FIRST_REST, until: 0, isAwaited: false }
 
   /** The row's own is made once: it may be its whole text. */
   function isAmong(ids: (Id | undefined)[], row: Row) {
@@ -140,7 +140,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     hideSign()
     nextPage = number
     removed = 0
-    rest.ms = 0
+    rest.ms = FIRST_REST
     if (!below) {
       removedIds = []
       // Another row may lie under the finger now.
@@ -155,7 +155,6 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     const ticket = newest
     Object.assign(list, { loading: false, failed: true, refusal: refusalIn(failure) })
     refused = !failure || wasRefused(failure)
-    rest.ms = rest.ms * 2 || FIRST_REST
     rest.until = performance.now() + rest.ms
     if (!failure) return
     // A page that is covered says nothing. It asks again when it is shown.
@@ -199,6 +198,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     refusal: '',
 
     restart() {
+      rest.ms = FIRST_REST
       Object.assign(list, { rows: [], more: true })
       return list.replace()
     },
@@ -214,7 +214,10 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     },
 
     async next() {
-      if (list.failed) return request()
+      if (list.failed) {
+        rest.ms = FIRST_REST
+        return request()
+      }
       // The page that the user waits for goes first.
       if (list.loading && request === readAnew && list.more) owed = true
       else if (list.loading || !list.more) return
@@ -248,19 +251,24 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
   if (endToast) onPageScroll(top => (scroll = { top, down: top > scroll.top }))
 
   function reachEnd() {
-    if (!active() || (list.failed && refused)) return
-    const left = rest.until - performance.now()
-    if (list.failed && left > 0) {
-      if (!rest.isAwaited) page.after(left, askRested)
-      rest.isAwaited = true
-      return
-    }
-    if (list.more || list.failed) void list.next()
+    if (!active()) return
+    if (list.failed) healByScrolling()
+    else if (list.more) void list.next()
     else if (endToast && !list.loading && list.rows.length && scroll.down) $_showToast(endToast)
   }
-  function askRested() {
-    rest.isAwaited = false
-    if (atEnd()) reachEnd()
+  function healByScrolling() {
+    const left = rest.until - performance.now()
+    if (refused || rest.isAwaited) return
+    if (left > 0) {
+      rest.isAwaited = true
+      page.after(left, () => {
+        rest.isAwaited = false
+        if (list.failed && page.isOnTop() && atEnd()) reachEnd()
+      })
+    } else {
+      rest.ms *= 2
+      void request()
+    }
   }
   if (!scroller) onReachBottom(reachEnd)
   else {

@@ -30,7 +30,8 @@ export interface CardFace {
 }
 
 const tells = (part: string | false | undefined): part is string => !!part && !/(^|：)无?\s*$/.test(part)
-const cut = (part: string, most: number) => (part.length > most ? `${[...part].slice(0, most - 1).join('')}…` : part)
+const lengthOf = (part: string) => [...part].length
+const cut = (part: string, most: number) => (lengthOf(part) > most ? `${[...part].slice(0, most - 1).join('')}…` : part)
 
 /**
  * What its buyer knows an order by, for a question that covers the card: in 40 characters, of which each line may take
@@ -38,8 +39,8 @@ const cut = (part: string, most: number) => (part.length > most ? `${[...part].s
  */
 export function nameOf({ name, title, heading, lines: [first] }: CardFace) {
   const line = tells(first) ? first : ''
-  const top = cut([name, title, heading].find(tells) ?? '', Math.max(20, 40 - line.length))
-  return [top, cut(line, 40 - top.length)].filter(Boolean).join('\n')
+  const top = cut([name, title, heading].find(tells) ?? '', Math.max(20, 40 - lengthOf(line)))
+  return [top, cut(line, 40 - lengthOf(top))].filter(Boolean).join('\n')
 }
 
 /** A list page that differs from the order centre spreads the kind and replaces what differs. */
