@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { submitOnce } from '@/common/page/forms'
+import { submitOnce, under } from '@/common/page/forms'
 import { openWith } from '@/common/page/handOver'
 import { showRefusal, showSuccess } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
@@ -64,7 +64,7 @@ export function usePassengers(loaded: (first: FlightPassenger) => unknown) {
 
   const remove = submitOnce({
     per: one => one.passenger_id,
-    question: '该乘机人将从账号中删除，不只是移出本订单。是否删除？',
+    question: one => under(one.username, '该乘机人将从账号中删除，不只是移出本订单。是否删除？'),
     send({ passenger_id }: FlightPassenger) {
       // An order that leaves before the reply must not name them.
       ids.value = without(passenger_id)
