@@ -29,7 +29,7 @@ export interface ModalOptions {
   /** Draws it as the sheet of another app, which the sandbox plays. */
   playedApp?: string
   /** What such a sheet asks for. */
-  field?: { text: string; offers: string[] }
+  field?: { text: string }
 }
 
 /** The first one shows; the others wait. */

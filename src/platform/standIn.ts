@@ -24,9 +24,9 @@ export async function playApp(
   return false
 }
 
-/** The same with a text to type, or to take from `offers`. Gives nothing when the user cancels. */
-export async function playInput(playedApp: string, title: string, offers: string[] = []) {
-  const field = reactive({ text: offers[0] ?? '', offers })
+/** The same with a text to type. Gives nothing when the user cancels. */
+export async function playInput(playedApp: string, title: string) {
+  const field = reactive({ text: '' })
   return (await playApp(playedApp, { title, field })) ? field.text : undefined
 }
 
