@@ -6,9 +6,8 @@ import './styles/theme.css'
 // Nearly every page needs these; here they cost no request of their own.
 import './common/page/forms'
 import './common/values/money'
-// Small, and shared by the kinds of order: here they keep the order centre within its weight.
+// Small, and shared by the kinds of order: here it keeps the order centre within its weight.
 import './platform/phone'
-import './components/orders/actions'
 
 const app = createApp(App).use(createPinia())
 void launch()

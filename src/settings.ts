@@ -119,10 +119,8 @@ export const settings = {
     env.VITE_MAP_ADDRESS ??
     (sandbox ? '/sandbox/partner?name={name}' : 'https://uri.amap.com/marker?position={lng},{lat}&name={name}'),
 
-  /** The map provider's page on which a place is chosen. It wants a key of our own. */
-  placePicker: env.VITE_MAP_KEY
-    ? `https://apis.map.qq.com/tools/locpicker?type=1&search=1&key=${env.VITE_MAP_KEY}&referer=Vennora`
-    : sample('/sandbox/map?search=1'),
+  /** Of the map on which a place is chosen. The sandbox plays that map without one. */
+  mapKey: env.VITE_MAP_KEY ?? '',
 
   /** Who the legal texts name. */
   operator: {

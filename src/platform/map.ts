@@ -15,9 +15,14 @@ export interface ChosenPlace {
   longitude: number
 }
 
-/** The map's page to choose a place on, around `start`. */
-export const placePicker = (start?: { lat?: unknown; lng?: unknown }) =>
-  absoluteAddress(settings.placePicker + (start?.lat ? `&coord=${start.lat},${start.lng}` : ''))
+const PROVIDER = 'https://apis.map.qq.com/tools/locpicker'
+
+/** The address of the map to choose a place on, around `start`. */
+export function placePicker(start?: { lat?: unknown; lng?: unknown }) {
+  const page = settings.mapKey ? PROVIDER : absoluteAddress('/sandbox/map')
+  const around = start?.lat ? `&coord=${start.lat},${start.lng}` : ''
+  return `${page}?type=1&search=1&key=${settings.mapKey}&referer=${settings.appName}${around}`
+}
 
 /** The place that was tapped there, if that is what its page tells. It posts other messages, too. */
 export function placeIn(message: unknown): ChosenPlace | undefined {
