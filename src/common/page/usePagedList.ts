@@ -256,6 +256,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
     else if (list.more) void list.next()
     else if (endToast && !list.loading && list.rows.length && scroll.down) $_showToast(endToast)
   }
+
   function healByScrolling() {
     const left = rest.until - performance.now()
     if (refused || rest.isAwaited) return
@@ -270,6 +271,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       void request()
     }
   }
+
   if (!scroller) onReachBottom(reachEnd)
   else {
     watch(scroller, element => {
