@@ -70,8 +70,15 @@ async function thumbnail(address: string) {
 const LOGO = 'static/images/logo.png'
 
 /** Without a mini-program of our own, a link to the page goes out in the card's place. */
-export async function share({ id = $weChatId, webAddress = $baseUrl, ...card }: ShareCard) {
-  const { title, text, path, picture, cardOnly } = card
+export async function share({
+  title,
+  text,
+  path,
+  picture,
+  cardOnly,
+  id = $weChatId,
+  webAddress = $baseUrl,
+}: ShareCard) {
   if (!id && cardOnly) unavailable('VITE_WECHAT_ID is not set')
   await register()
   const shown = await thumbnail(picture || LOGO).catch(() => thumbnail(LOGO))

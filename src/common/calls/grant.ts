@@ -11,10 +11,16 @@ const waiting = new Set<() => void>()
 /** In a row. */
 let failures = 0
 
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
+
+/** After a failure it rests, for all that wait. A single reply that got lost costs no pause. */
 async function fetchGrant() {
   const response = await request('POST', `${$api}token`, { ...settings.grant, grant_type: 'password' })
   const token = isRecord(response?.data) && response.data.access_token
-  if (!token || typeof token !== 'string') return void failures++
+  if (!token || typeof token !== 'string') {
+    if (failures++) await pause(RETRY_AFTER)
+    return
+  }
   failures = 0
   storage.set('auth', token)
   waiting.forEach(goOn => goOn())
@@ -27,20 +33,10 @@ export const getCasualToken = () => (underWay ??= fetchGrant().finally(() => (un
 /** Settles once there is a grant, whoever fetched it. */
 export const whenGranted = () => new Promise<void>(goOn => (storage.get('auth') ? goOn() : waiting.add(goOn)))
 
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
-
-let attempt: Promise<unknown> | undefined
-
-/** One try for all that wait, and their pause before the next. A single reply that got lost costs none. */
-const tryOnce = () =>
-  (attempt ??= getCasualToken()
-    .then(() => (failures > 1 ? pause(RETRY_AFTER) : undefined))
-    .finally(() => (attempt = undefined)))
-
 /** Keeps asking for a grant until there is one; gives false after the network time-out. */
 export async function ensureGrant() {
   const deadline = Date.now() + settings.networkTimeout
   while (!storage.get('auth') && Date.now() < deadline)
-    await Promise.race([whenGranted(), tryOnce(), pause(deadline - Date.now())])
+    await Promise.race([whenGranted(), getCasualToken(), pause(deadline - Date.now())])
   return !!storage.get('auth')
 }

@@ -29,13 +29,15 @@ export function runChecks(checks: Check[]) {
 
 export type Question = string | Pick<ModalOptions, 'title' | 'content' | 'confirmText' | 'cancelText' | 'danger'>
 
+const optionsOf = (question: Question) => (typeof question === 'string' ? { content: question } : question)
+
 /** Gives whether the user says yes. A text alone is the content, under what `usual` says. */
 export const confirms = (question: Question, usual?: Partial<ModalOptions>) =>
-  $_showModal({ ...usual, ...(typeof question === 'string' ? { content: question } : question), showCancel: true })
+  $_showModal({ ...usual, ...optionsOf(question), showCancel: true })
 
 /** The question, under what it is about: it covers the row that was tapped. */
 export function under(name: string, question: Question) {
-  const asked = typeof question === 'string' ? { content: question } : question
+  const asked = optionsOf(question)
   return { ...asked, content: [name, asked.content].filter(Boolean).join('\n') }
 }
 
