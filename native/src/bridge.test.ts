@@ -17,6 +17,7 @@ import { HOME_TAB, LOGIN_PAGE } from '@/routes'
 import { watchBackKey, watchEdgeSwipe } from './back'
 import { bridge } from './bridge'
 import { abortable, limited, secure } from './network'
+import { recallPayment } from './recall'
 
 const phone = vi.hoisted(() => ({
   initialize: vi.fn(),
@@ -364,6 +365,36 @@ test('the back key closes a modal, then the page, and then leaves the app', () =
     [0, HOME_TAB, 0],
     [0, HOME_TAB, 1],
   ])
+})
+
+test.each([
+  ['while a payment is under way', true, '#/pages/pay/hotel-confirm?OrderNumber=1&paying=1%202%200', 59],
+  ['more than an hour ago', false, '#/pages/pay/hotel-confirm?OrderNumber=1&paying=1%202%200', 61],
+  ['elsewhere', false, '#/pages/pay/hotel-confirm?OrderNumber=1', 0],
+])('an app that the phone has ended %s finds back to its payment: %s', (_, finds, hash, minutes) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const hidden = vi.spyOn(document, 'hidden', 'get')
+  const start = () => {
+    history.replaceState(null, '', '/')
+    recallPayment()
+    return [location.hash, history.state]
+  }
+  start()
+  history.replaceState({ depth: 2 }, '', hash)
+  hidden.mockReturnValue(true)
+  document.dispatchEvent(new Event('visibilitychange'))
+  vi.advanceTimersByTime(minutes * 60_000)
+  expect(start()).toEqual(finds ? [hash, { depth: 2 }] : ['', null])
+  expect(start(), 'once').toEqual(['', null])
+
+  // Whoever has come back may go on to other pages, or sign out.
+  history.replaceState(null, '', hash)
+  for (const away of [true, false]) {
+    hidden.mockReturnValue(away)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  expect(start()).toEqual(['', null])
 })
 
 test('only a swipe across from the left edge closes the page', () => {

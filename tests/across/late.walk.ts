@@ -74,10 +74,15 @@ test('a list leaves a service that is down in peace, and still heals by scrollin
   await pass(3000)
   expect(app.sent('Hotel/NearSale').length).toBeLessThan(5)
 
+  async function tryAfter(rest: number) {
+    await page.clock.fastForward(rest)
+    await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
+    await flick()
+  }
+  // Some minutes in a tunnel make the rests no longer.
+  for (let times = 0; times < 4; times++) await tryAfter(60_000)
   down = false
-  await page.clock.fastForward(10_000)
-  await app.top.locator('main').evaluate(main => main.scrollTo(0, 0))
-  await flick()
+  await tryAfter(8_000)
   await expect(app.cards.first()).toContainText('￥')
 })
 

@@ -212,8 +212,17 @@ test('a couple is told that a change moves one of them, and the other keeps the 
     { id: 2, name: '周子航' },
     { id: 1, name: '林晓雨' },
   ])
+  const disabled = true
+  await app.alter(
+    'Flight/ChangeSearch',
+    ([first, ...others]) => [{ ...first!, changeSearchResult: { disabled } }, ...others],
+    2,
+  )
   await app.tap('改签', app.card('CA1310'))
   await app.sees('在此申请按自愿改签收费')
+  await app.tap('改签查询')
+  await expect(app.sheet, 'the first who may').toContainText(`${ONE}：周子航`)
+  await app.tap('关闭')
   await app.tap('改签查询')
   await expect(app.sheet).toContainText(`${ONE}：林晓雨`)
   await app.tap('17:40')

@@ -50,6 +50,16 @@ test('a partner registers, is approved, signs in, binds the messaging app and bu
   await app.sees(/中级服务商\s*已开通/)
 })
 
+test('a level that the held ones have paid for costs nothing, and is granted at once', async ({ app }) => {
+  const levels = [1, 2, 3].map(id => ({ id, price: id * 1000, is_show: 1 }))
+  await app.intercept('system/getAgentType', route => route.fulfill({ json: { StatusCode: 0, data: levels } }))
+  await app.open(`${AREA}/partnership/openAuthority?agent_type=2`, { as: PARTNER })
+  await app.sees('支付差价：￥0')
+  await app.reply('userinfo/upgradeAgentType', null)
+  await app.tap('去支付')
+  await expect(app.sheet).toContainText('开通成功')
+})
+
 test('a partner binds Alipay, withdraws once and signs out, while the shop stays signed in', async ({ app }) => {
   await app.open(TAB, { as: [PARTNER, SHOP] })
   await app.tap('我是服务商')

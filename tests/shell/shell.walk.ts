@@ -585,6 +585,34 @@ test.describe('the home tab', () => {
     await expect(app.cards.first()).toContainText('广州')
   })
 
+  test('where the network’s address lies in no city, the lists show 广州, and only the phone tells where it is', async ({
+    app,
+    context,
+  }) => {
+    await app.reply('Home/GetIP', { lon: 104, lat: 35, city: '' }, Infinity)
+    await app.open(HOME, { as: REGULAR })
+    await expect(app.cards.first()).toContainText('广州')
+    await tab(app, '旅游套票')
+    await expect(app.cards.first()).toContainText('从化')
+    await app.goTo('/pages/travelAround/list')
+    await expect(app.cards.first()).toBeVisible()
+    await app.back()
+    await tab(app, '酒店')
+
+    await app.tap('广州市')
+    await app.tap('杭州')
+    await expect(app.cards.first()).toContainText('杭州')
+    expect(app.sent('Hotel/NearSale').at(-1), 'not measured from 广州').not.toHaveProperty('lat')
+
+    await app.open(HOME)
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ latitude: 30.25, longitude: 120.16 })
+    await app.tap('搜索酒店')
+    await expect(app.cards.first()).toContainText('杭州')
+    await app.back()
+    await expect(app.cards.first()).toContainText('杭州')
+  })
+
   test('a refused question leaves the place that the network has told meanwhile', async ({ app, page }) => {
     await page.addInitScript(() => {
       navigator.geolocation.getCurrentPosition = (_, refuse) => Object.assign(window, { refuse })

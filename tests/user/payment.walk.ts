@@ -446,6 +446,35 @@ test('a payment that the phone has reported is confirmed, whatever the order’s
   }
 })
 
+test('a payment that the phone has reported is confirmed, though the service has not heard of it or does not answer', async ({
+  app,
+}) => {
+  const { travel, venue } = kinds
+  for (const [kind, spoil] of [
+    [travel, () => app.refuse('ZIV_Exhibition/PaymentSituation', '订单尚未支付', 1, Infinity)],
+    [venue, () => app.drop(venue.detail, Infinity)],
+  ] as [Kind, () => Promise<void>][]) {
+    const keys = await openSheet(app, kind)
+    await spoil()
+    await app.tap('下一步')
+    await app.answer('微信支付', '确认支付')
+    await at(app, kind.result(keys))
+    await app.sees('订单支付完成！查看订单')
+    await expect(app.modal).toBeHidden()
+  }
+
+  // The order itself says that it is over.
+  const phone = await withPhone(app)
+  const keys = await openSheet(app, hotel)
+  await app.tap('下一步')
+  await expect.poll(phone.asked).toHaveLength(1)
+  await app.drop(hotel.detail, Infinity)
+  await app.reply(HOTEL_STATE, { status: 9 })
+  await phone.answer(0, 'succeed')
+  await app.answer('订单未能生效，如已扣款请联系客服', '知道了')
+  await at(app, hotel.order(keys))
+})
+
 test('a payment for an order that was cancelled meanwhile is not called a success, but leads to the hotline', async ({
   app,
   page,

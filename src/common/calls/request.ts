@@ -53,7 +53,7 @@ const SIGN_INS = new Set<string>([
 
 /** A partner that says no, in a code or by bringing nothing, must not read as "there is none". */
 const isAnswer = ({ code, data, Data, url, city }: Record<string, unknown>) =>
-  !/^[45]\d\d$/.test(String(code)) && !!(data || Data || url || city)
+  !/^[45]\d\d$/.test(String(code)) && (!!(data || Data || url) || city !== undefined)
 
 interface Exchange {
   send(headers: Tokens): Promise<HttpResponse | undefined>

@@ -1,6 +1,7 @@
 // What a list of rooms sells. A variant and its price are settled here, where the list is read: the sheet, its code, the
 // booking form and the order take both from here.
 import { asRead, rowsOf, sameId } from '@/common/calls/reply'
+import { inDayOrder } from '@/common/values/dates'
 import { formatMoney, sumOf } from '@/common/values/money'
 import type { RatePlanPrice, RoomPackage, RoomRatePlan } from '@/services/hotel/catalogue'
 
@@ -31,7 +32,10 @@ export function variantsOf(Prices: string | undefined, Type?: number | string) {
   const entries = parsePrices(Prices)
   const idOf = (night: RatePlanPrice) => Number((Number(Type) ? entries[0]! : night).SpecsId) || 0
   return [...new Set(entries.map(idOf))].map((SpecsId): Variant => {
-    const nights = entries.filter(night => idOf(night) === SpecsId)
+    const nights = inDayOrder(
+      entries.filter(night => idOf(night) === SpecsId),
+      night => night.pdate,
+    )
     const isMember = ({ vipPrice }: RatePlanPrice) => Number(vipPrice) > 0
     return {
       SpecsId,

@@ -88,8 +88,11 @@ test('a removal while the next page is under way has that asked for anew', async
   expect(idsOf(list)).not.toContain(2)
 })
 
-test('a service that ignores the page number is not asked for ever', async () => {
-  const list = await openTwoPages(() => page(1))
+test.each([
+  ['', () => page(1)],
+  [', also where it mixes its rows', () => (asked.length % 2 ? page(1) : page(1).reverse())],
+])('a service that ignores the page number is not asked for ever%s', async (_, answer) => {
+  const list = await openTwoPages(answer)
   await list.next()
   expect([list.more, asked.length < 3, idsOf(list)]).toEqual([false, true, [1, 2, 3]])
 })

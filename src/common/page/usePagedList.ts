@@ -59,8 +59,12 @@ export interface PagedList<Row> {
 }
 
 const FIRST_REST = 1000
+const LONGEST_REST = 8000
 
 export type RowOf<Reply> = Reply extends (infer Row extends object)[] ? Row : never
+
+/** The same for the same rows, whatever their order. */
+const textIn = (rows: object[]) => rows.map(wholeText).sort().join()
 
 /** A list that grows as the page scrolls. Only its newest request may fill it. `ListFoot` draws its state. */
 export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
@@ -130,8 +134,8 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
       // One more row at the top moves the last of each page onto the next.
       const known = [...(below ? [...removedIds, ...idsOf(list.rows)] : []), ...idsOf(read)]
       const added = rows.filter(row => (!keep || keep(row)) && !isAmong(known, row))
-      // A service that ignores the page number would be asked for ever.
-      const repeats = !added.length && wholeText(rows) === wholeText(before)
+      // A service that ignores the page number would be asked for ever, also where it mixes its rows.
+      const repeats = !added.length && textIn(rows) === textIn(before)
       more = rows.length > 0 && !repeats && !options.isLast?.({ rows, number, reply: outcome.data })
       read = [...read, ...added]
       before = rows
@@ -226,10 +230,10 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
 
     remove(wanted) {
       page.shield()
-      const rest = list.rows.filter(row => !isRow(row, wanted))
-      removed += list.rows.length - rest.length
+      const others = list.rows.filter(row => !isRow(row, wanted))
+      removed += list.rows.length - others.length
       removedIds.push(wanted)
-      list.rows = rest
+      list.rows = others
       // The next page may lack the row that moved up.
       if (list.loading) void request()
       else fillScreen()
@@ -267,7 +271,7 @@ export function usePagedList<Reply, Row extends object = RowOf<Reply>>(
         if (list.failed && page.isOnTop() && atEnd()) reachEnd()
       })
     } else {
-      rest.ms *= 2
+      rest.ms = Math.min(rest.ms * 2, LONGEST_REST)
       void request()
     }
   }

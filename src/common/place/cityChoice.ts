@@ -9,7 +9,7 @@ import { useLoad } from '@/common/page/useLoad'
 import { isAlone, navigateBack, usePage } from '@/host'
 import { storage } from '@/platform/storage'
 import type { CityIndex } from '@/services/place'
-import { DEFAULT_CITY, samePlace } from './getLocation'
+import { pointOf } from './getLocation'
 
 const isIndex = (index?: CityIndex): index is CityIndex => isRecord(recordOf(index, 'indexCities')?.indexCities)
 
@@ -48,11 +48,8 @@ export function useCityChoice({ historyKey, goHome, merchant }: CityChoice) {
     onClearHistory: recent.clear,
 
     onPick({ cityName }: { cityName: string }) {
-      const { old } = globalData.location
-      // Nobody is known to be in the default city: the position that comes later counts.
-      const { lat, lng } = samePlace(old, DEFAULT_CITY) ? {} : { ...old }
       recent.add(cityName, earlier => merchant || earlier === cityName)
-      globalData.location.now = { lat, lng, city: cityName, address: cityName }
+      globalData.location.now = { ...pointOf(globalData.location.old), city: cityName, address: cityName }
       if (isAlone()) goHome()
       else navigateBack()
     },

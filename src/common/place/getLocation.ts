@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import type { LocationRecord } from '@/common/app/choices'
 import { globalData } from '@/common/app/globalData'
+import { recordOf } from '@/common/calls/reply'
 import { $_showToast } from '@/common/page/messages'
 import type { PagedList } from '@/common/page/usePagedList'
 import { text } from '@/common/values/text'
@@ -18,6 +19,17 @@ export const DEFAULT_CITY: LocationRecord = {
   city: '广州',
   address: '广州市',
 }
+
+/**
+ * What to list when the network's address lies in no city: where the phone was last found, else the default city. It is
+ * remembered nowhere, so that the phone itself is still asked.
+ */
+export const guessPlace = (): LocationRecord =>
+  globalData.location.old ?? recordOf(storage.get<LocationRecord>('location_now'), 'city') ?? DEFAULT_CITY
+
+/** The coordinates for a city that is chosen by hand. Nobody is known to be in the default one: what comes later counts. */
+export const pointOf = ({ lat, lng }: Partial<LocationRecord> = {}) =>
+  lat === DEFAULT_CITY.lat && lng === DEFAULT_CITY.lng ? {} : { lat, lng }
 
 const late = (ms: number) => new Promise<undefined>(over => setTimeout(over, ms))
 

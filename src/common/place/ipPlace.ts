@@ -1,6 +1,6 @@
 // Where the phone's network address lies: the place of whoever has chosen none.
 import type { LocationRecord } from '@/common/app/choices'
-import { failedWith, type Outcome } from '@/common/calls/reply'
+import { failedWith, type Failure, type Outcome } from '@/common/calls/reply'
 import { $get } from '@/common/calls/request'
 
 /** Too short to notice. */
@@ -9,11 +9,15 @@ const LONGEST_WAIT = 200
 /** The start's own request, until a page takes it over. */
 let ahead: Promise<Outcome<LocationRecord>> | undefined
 
+/** The answer for many a mobile network, whose address lies in no city: asking again would bring no other. */
+const NOWHERE = failedWith()
+export const isNowhere = (failure?: Failure) => failure === NOWHERE.failure
+
 async function fetchIpPlace(): Promise<Outcome<LocationRecord>> {
   const reply = await $get('Home/GetIP')
   if (!reply.ok) return reply
   const { lon: lng, lat, city, regionName: province } = reply.data
-  return city ? { ok: true, data: { lng, lat, city, province, address: city } } : failedWith()
+  return city ? { ok: true, data: { lng, lat, city, province, address: city } } : NOWHERE
 }
 
 export function askIpPlace() {

@@ -45,6 +45,15 @@ export function $_getManDay(come: DayRecord | string, leave: DayRecord | string)
   return dayNumber(leave) - dayNumber(come)
 }
 
+/** From the earliest day on, whatever order the service keeps its rows in. Those without a day come last. */
+export function inDayOrder<Row>(rows: Row[], dayIn: (row: Row) => DayRecord | string | null | undefined) {
+  const order = (row: Row) => {
+    const days = $_getManDay('1970-01-01', dayIn(row) ?? '')
+    return Number.isNaN(days) ? Infinity : days
+  }
+  return [...rows].sort((a, b) => order(a) - order(b) || 0)
+}
+
 /** By the calendar. A hotel's day ends later: see `common/hotel/stay.ts`. */
 export const isPast = (day: DayRecord | string) => $_getManDay($_getDateStr(), day) < 0
 

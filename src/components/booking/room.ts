@@ -3,7 +3,7 @@ import { failedWith, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { variantsOf } from '@/common/hotel/offers'
 import type { RoomBookingTexts } from '@/common/hotel/roomBooking'
-import { $_formatTime, addDays, dayOf, getFormatDate, toDate } from '@/common/values/dates'
+import { $_formatTime, addDays, dayOf, getFormatDate, inDayOrder, toDate } from '@/common/values/dates'
 import type { FormOf } from '@/services'
 import type { Id } from '@/services/envelope'
 import type { RoomStayDetail } from '@/services/hotel/booking'
@@ -78,7 +78,7 @@ export async function askRoom(form: FormOf<'ManageUser/GetRoomDetail'>) {
 /** Nothing when the reply holds no room. A code without dates is for the nights that the service has priced. */
 export function loadedRoom(detail: RoomStayDetail, start?: string, end?: string): BookedRoom | undefined {
   if (!detail.fk_hotel_id) return
-  const days = rowsOf(detail.Prices).map(night => ({
+  const days = inDayOrder(rowsOf(detail.Prices), night => night.sale_date).map(night => ({
     day: dayText(night.sale_date) ?? '',
     price: amount(night.iPrice),
     vipPrice: amount(night.iVipPrice),

@@ -29,7 +29,11 @@ export interface CardFace {
   footnote?: string
 }
 
-const tells = (part: string | false | undefined): part is string => !!part && !/(^|：)无?\s*$/.test(part)
+/** A shop may be called 2027, which comes as a number. A label without a value says nothing. */
+function told(part: unknown) {
+  const words = part ? String(part) : ''
+  return /(^|：)无?\s*$/.test(words) ? '' : words
+}
 const lengthOf = (part: string) => [...part].length
 const cut = (part: string, most: number) => (lengthOf(part) > most ? `${[...part].slice(0, most - 1).join('')}…` : part)
 
@@ -38,8 +42,8 @@ const cut = (part: string, most: number) => (lengthOf(part) > most ? `${[...part
  * half, so that the question stays in sight.
  */
 export function nameOf({ name, title, heading, lines: [first] }: CardFace) {
-  const line = tells(first) ? first : ''
-  const top = cut([name, title, heading].find(tells) ?? '', Math.max(20, 40 - lengthOf(line)))
+  const line = told(first)
+  const top = cut([name, title, heading].map(told).find(Boolean) ?? '', Math.max(20, 40 - lengthOf(line)))
   return [top, cut(line, 40 - lengthOf(top))].filter(Boolean).join('\n')
 }
 

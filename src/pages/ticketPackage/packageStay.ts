@@ -1,7 +1,7 @@
 // The nights of a ticket package, within the calendar's stock and the product's limits.
 import { isRecord, rowsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
-import { $_getManDay } from '@/common/values/dates'
+import { $_getManDay, inDayOrder } from '@/common/values/dates'
 import type { Id } from '@/services/envelope'
 import type { PackageCalendar, PackageCalendarDay } from '@/services/ticketPackage'
 
@@ -18,10 +18,13 @@ export const askCalendar = (PoiPkId: Id, ProductPkId: Id) =>
   $post('ZIV_TouristTicket/GetProductCalendarPrice', { PoiPkId, ProductPkId })
 
 /** An iPhone gives the months in any order. Their headings need not tell which comes first. */
-export const monthsOf = (calendar?: PackageCalendar) =>
-  Object.entries(isRecord(calendar?.Data) ? calendar.Data : {})
-    .map(([heading, days]) => [heading, rowsOf(days)] as const)
-    .sort(([, [a]], [, [b]]) => String(a?.StockDate).localeCompare(String(b?.StockDate)))
+export function monthsOf(calendar?: PackageCalendar) {
+  const months = Object.entries(isRecord(calendar?.Data) ? calendar.Data : {}).map(([heading, rows]) => {
+    const days = rowsOf(rows).filter(day => day.StockDate)
+    return [heading, inDayOrder(days, day => day.StockDate)] as const
+  })
+  return inDayOrder(months, ([, [first]]) => first?.StockDate)
+}
 
 export const stayFrom = (checkIn: PackageCalendarDay): PackageStay => ({
   checkIn,

@@ -3,7 +3,8 @@ import { globalData, type SitePlace } from '@/common/app/globalData'
 import { recordOf, rowsOf, type Outcome } from '@/common/calls/reply'
 import { $get } from '@/common/calls/request'
 import { useLoad } from '@/common/page/useLoad'
-import type { LocationRecord } from '@/common/place/getLocation'
+import { guessPlace, type LocationRecord } from '@/common/place/getLocation'
+import { isNowhere } from '@/common/place/ipPlace'
 import type { LocalDealPage } from '@/services/deal'
 
 export const DEAL_LIST = '/pages/travelAround/list'
@@ -20,12 +21,13 @@ export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): 
     if (position.ok) Object.assign(picked, { lat: position.data.lat, lng: position.data.lng })
     return { ok: true, data: { ...picked } }
   }
-  if (!position.ok) return position
-  circumLocation.old = { ...position.data }
-  const site = await $get('Jutk/getCityId', { lon: position.data.lng, lat: position.data.lat })
+  if (!position.ok && !isNowhere(position.failure)) return position
+  const place = position.ok ? position.data : guessPlace()
+  circumLocation.old = { ...place }
+  const site = await $get('Jutk/getCityId', { lon: place.lng, lat: place.lat })
   if (!site.ok) return site
   const { id, city } = site.data.data ?? {}
-  if (id && city) circumLocation.old = { ...position.data, id, city }
+  if (id && city) circumLocation.old = { ...place, id, city }
   return { ok: true, data: circumLocation.old }
 }
 

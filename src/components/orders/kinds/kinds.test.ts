@@ -101,6 +101,7 @@ it.each([
   ['酒店订单', { Orderdetailes: stay }, '云栖江畔酒店\n入住：2027-03-15'],
   ['酒店订单', { Hoteltype: 2, Orderdetailes: null }, '特价房'],
   ['商城订单', { ProductName: cart, Num: 12 }, `${cart.slice(0, 33)}…\n数量 x12`],
+  ['商城订单', { ProductName: 2027, Num: 1 }, '2027\n数量 x1'],
   ['旅游订单', { PoiName: '云溪山', ProductName: '成人票', order_no: 27 }, '云溪山 成人票\n订单编号：27'],
   ['套票订单', { PoiName: '溪谷', ProductName: '大床房', ...dates }, '溪谷\n2027-03-24至2027-03-25（共1间1晚）'],
   ['微商城订单', { FunName: cart, fun_product: cart }, `${cart.slice(0, 19)}…\n${cart.slice(0, 19)}…`],

@@ -4,7 +4,7 @@ import { $_showToast } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import type { ReviewCheck, TravelProductOrder } from '@/services/travel'
-import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
+import { inModal, inSuccessToast, mayBeInvoiced, toasting, type OrderAction } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const TravelOrderStatus: States = {
@@ -71,7 +71,7 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     { ...clear, label: '删除订单', when: row => isOneOf(row.status, 4, 5), question: '是否删除订单？' },
     {
       label: '开发票',
-      when: row => isOneOf(row.status, 5) && isOneOf(row.invoiced, 0),
+      when: row => isOneOf(row.status, 5) && mayBeInvoiced(row),
       open: ({ pk_id: id, ZIV_ProductPoisId: typeid }) =>
         navigateTo('/pages/user/order/make-invoice', { id, typeid, type: 2 }),
     },

@@ -1,11 +1,11 @@
 // Coupons of one kind show as one entry. `price` is that of the order for which one is chosen, if any.
 import { rowsOf, sameId } from '@/common/calls/reply'
 import { datePart, toDate } from '@/common/values/dates'
-import { fitsPrice } from '@/components/booking/coupons'
+import { endOf, fitsPrice } from '@/components/booking/coupons'
 import type { ActivityCoupon, HotelCashCoupon } from '@/services/hotel/vip'
 import type { GiftCouponGroup, HotelCouponGroup } from '@/store/coupon'
 
-export const isGiftValid = (coupon: ActivityCoupon) => +toDate(coupon.dValidEndDate) > Date.now()
+export const isGiftValid = ({ dValidEndDate }: ActivityCoupon) => !dValidEndDate || +toDate(dValidEndDate) > Date.now()
 
 /** In the order of their first rows. */
 function grouped<Row>(rows: Row[], keyOf: (row: Row) => unknown[]) {
@@ -24,10 +24,11 @@ export function atHotelOf(candidates: Pick<HotelCashCoupon, 'iHotelId'>[], coupo
   return coupons.filter(({ iHotelId }) => !Number(iHotelId) || candidates.some(one => sameId(one.iHotelId, iHotelId)))
 }
 
-/** The usable groups come first, the newest of them on top. */
+/** The usable groups come first, the newest of them on top. Of each, the coupon that ends first is spent first. */
 export function hotelGroups(list: HotelCashCoupon[], price?: number) {
   const kinds = grouped(list, one => [one.iHotelId, one.iCashCouponAmount, one.iFullCanUser, one.iCashCouponUseNum])
   const groups = kinds.map((coupons): HotelCouponGroup => {
+    coupons.sort((a, b) => endOf(a) - endOf(b) || 0)
     const { Id, ...first } = coupons[0]
     return {
       ...first,
@@ -51,6 +52,5 @@ export function giftGroups(list: ActivityCoupon[], price?: number, productId?: s
   })
 }
 
-export function validity({ dCreateTime, dModifyTime, coupons: [first] }: HotelCouponGroup) {
-  return `${dCreateTime}至${first?.dCreateTime === first?.dModifyTime ? '长期' : dModifyTime}`
-}
+export const validity = ({ dCreateTime, dModifyTime, coupons }: HotelCouponGroup) =>
+  `${dCreateTime}至${endOf(coupons[0]!) === Infinity ? '长期' : dModifyTime}`

@@ -4,7 +4,7 @@ import { recordOf, rowsOf, textsOf } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { useLoad } from '@/common/page/useLoad'
-import { $_formatTime } from '@/common/values/dates'
+import { $_formatTime, inDayOrder } from '@/common/values/dates'
 import { $_isPriceNumber, asTexts, text } from '@/common/values/text'
 import type { DayRange } from '@/components/form/PeriodRow.vue'
 import { deductions, hoursOf, mostCheck, USUAL_HOURS } from './productRules'
@@ -38,7 +38,10 @@ export function useProductForm(id: string | undefined, price: string, type: stri
   const period = ref<DayRange>({})
   const ImageList = ref<string[]>([])
 
-  const prices = useLoad(() => $post('Fun/SelectPriceById', { fun_product_id }), { lazy: !id, read: rowsOf })
+  const prices = useLoad(() => $post('Fun/SelectPriceById', { fun_product_id }), {
+    lazy: !id,
+    read: reply => inDayOrder(rowsOf(reply), one => one.day),
+  })
   const storedPeriod = computed(() =>
     prices.data?.length ? text`${prices.data[0]!.day}到${prices.data.at(-1)!.day}` : undefined,
   )

@@ -4,7 +4,7 @@ import { $post } from '@/common/calls/request'
 import type { Check } from '@/common/page/forms'
 import { $_showModal } from '@/common/page/messages'
 import { useLoad } from '@/common/page/useLoad'
-import { $_getManDay, getFormatDate, unpaddedDay, type DayRecord } from '@/common/values/dates'
+import { $_getManDay, getFormatDate, inDayOrder, unpaddedDay, type DayRecord } from '@/common/values/dates'
 import type { Acknowledged } from '@/services/envelope'
 import type { TravelDayPrice } from '@/services/travel/catalogue'
 
@@ -39,9 +39,9 @@ export function useTravelDay(ProductID: string, type: string) {
     return reply.ok && !rowsOf(reply.data).length ? failedWith((reply.data as Acknowledged).Message || '') : reply
   }
   const days = useLoad(askDays, {
-    read: rowsOf,
+    read: reply => inDayOrder(rowsOf(reply), day => day),
     indicator: '加载中',
-    done: ([first]) => choose(first!),
+    done: sold => choose(sold.find(day => $_getManDay(date, day) === 0) ?? sold[0]!),
     failed(failure) {
       // The next reading must bring the days that still show.
       const [first] = days.data ?? []
