@@ -198,7 +198,10 @@ export interface ProceedsEndpoints {
   /** `url` is the whole address of a poster's picture. */
   'system/createCode': ProceedsCall<OfShop, { url: string }>
   'system/getAgentType': ProceedsCall<NoFields, PartnerLevel[]>
-  /** `pay_type`: "0" WeChat Pay, whose order information it gives; "1" Alipay, which can't pay this. */
+  /**
+   * `pay_type`: "0" WeChat Pay, whose order information it gives; "1" Alipay, which can't pay this. A level that the held
+   * ones have paid for is granted at once, with nothing in `data`.
+   */
   'userinfo/upgradeAgentType': ProceedsCall<
     OfAccount & { pay_type: '0' | '1'; agent_type: Id; pay_scene: 3; url: string },
     unknown
