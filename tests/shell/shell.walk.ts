@@ -604,13 +604,18 @@ test.describe('the home tab', () => {
     await expect(app.cards.first()).toContainText('杭州')
     expect(app.sent('Hotel/NearSale').at(-1), 'not measured from 广州').not.toHaveProperty('lat')
 
-    await app.open(HOME)
+    await app.open('/pages/tabBar/ticketPackage/index')
+    await expect(app.cards.first()).toContainText('从化')
+    await tab(app, '酒店')
     await context.grantPermissions(['geolocation'])
     await context.setGeolocation({ latitude: 30.25, longitude: 120.16 })
     await app.tap('搜索酒店')
     await expect(app.cards.first()).toContainText('杭州')
     await app.back()
-    await expect(app.cards.first()).toContainText('杭州')
+    for (const name of ['酒店', '旅游套票']) {
+      await tab(app, name)
+      await expect(app.cards.first()).toContainText('杭州')
+    }
   })
 
   test('a refused question leaves the place that the network has told meanwhile', async ({ app, page }) => {

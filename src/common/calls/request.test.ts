@@ -121,6 +121,7 @@ test.each([
   ['HotelSupply/supplyWxPayLink', { code: 0 }, true],
   ['HotelSupply/CheckRoomPrice', { code: '10000' }, true],
   ['Home/GetIP', { data: null, city: '广州' }, true],
+  ['Home/GetIP', { data: null, lat: 35 }, true],
   ['Jutk/GetProductPriceList', { code: 500, msg: '系统繁忙' }, false],
   ['Jutk/GetProductPriceList', { code: 1, data: null }, false],
   ['HotelSupply/OrderPayNotify', {}, false],
