@@ -375,7 +375,8 @@ test.each([
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const hidden = vi.spyOn(document, 'hidden', 'get')
-  const start = () => {
+  const start = (isHidden = false) => {
+    hidden.mockReturnValue(isHidden)
     history.replaceState(null, '', '/')
     recallPayment()
     return [location.hash, history.state]
@@ -385,7 +386,7 @@ test.each([
   hidden.mockReturnValue(true)
   document.dispatchEvent(new Event('visibilitychange'))
   vi.advanceTimersByTime(minutes * 60_000)
-  expect(start()).toEqual(finds ? [hash, { depth: 2 }] : ['', null])
+  for (const isHidden of [true, false]) expect(start(isHidden)).toEqual(finds ? [hash, { depth: 2 }] : ['', null])
   expect(start(), 'once').toEqual(['', null])
 
   // Whoever has come back may go on to other pages, or sign out.

@@ -15,12 +15,14 @@ interface Place {
  */
 export function recallPayment() {
   const left = storage.get<Place>(KEY)
-  storage.remove(KEY)
   if (left && Date.now() - left.at < HOUR) history.replaceState(left.state, '', left.hash)
 
-  document.addEventListener('visibilitychange', () => {
+  function keep() {
     const { hash } = location
     const isPaying = document.hidden && /[?&]paying=/.test(hash)
     storage.set(KEY, isPaying ? ({ hash, state: history.state, at: Date.now() } satisfies Place) : undefined)
-  })
+  }
+  // An iPhone may load the page anew while it is hidden, and end the app after that.
+  keep()
+  document.addEventListener('visibilitychange', keep)
 }
