@@ -1,5 +1,5 @@
 // A table need not keep its rows in sequence, nor fill a field that was added later.
-import { expect, HOTEL, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
+import { expect, HOTEL, RECREATION, REGULAR, SUPPLIER, test, VIP, type App } from '../app'
 
 const VOUCHERS = '/pages/recreation/order/presell-list'
 
@@ -76,6 +76,18 @@ const withoutAField: Record<string, (app: App) => Promise<unknown>> = {
     await app.open('/pages/user/order/hotel-order-list', { as: REGULAR })
     await app.tap('开发票')
     await app.at('/pages/user/order/make-invoice')
+  },
+
+  async 'a venue can withdraw every way'(app) {
+    await app.reply('Fun/CheckFunBankCard', { Wechat: null, PersonBankCard: null, CorporateBankCard: null })
+    await app.open('/pages/merchantEnter/recreation/withdrawal-list', { as: RECREATION })
+    await app.sees(/微信.*个人账户.*对公账户/)
+  },
+
+  async 'a voucher without an end is not ended by its next save'(app) {
+    await app.alter('Presell/PmInfo', ([voucher]) => [{ ...voucher!, SaleEndTime: '0001-01-01T00:00:00' }])
+    await app.open('/pages/merchantEnter/recreation/presell-upload?id=1', { as: RECREATION })
+    await app.tapFor('发布', '请选择预售时间')
   },
 }
 

@@ -86,6 +86,9 @@ export const sameId = (a: unknown, b: unknown) => a != null && String(a) === Str
 export const isOneOf = (code: unknown, ...codes: number[]) =>
   codes.some(one => sameId(typeof code === 'boolean' ? Number(code) : code, one))
 
+/** 0, or missing: old rows lack what was added later. */
+export const isUnset = (code: unknown) => isOneOf(code || 0, 0)
+
 /** A record that travelled as JSON text, such as in a query; nothing when it cannot be read. */
 export function parseRecord<Data extends object>(json: string | undefined, marker: keyof Data) {
   try {

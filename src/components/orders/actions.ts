@@ -1,11 +1,10 @@
 // The buttons of an order, in a list or on its own page, and the one way in which they run.
-import { isOneOf, isRecord, type Failure, type Outcome } from '@/common/calls/reply'
+import { isRecord, type Failure, type Outcome } from '@/common/calls/reply'
 import { noteChange } from '@/common/page/changes'
 import { confirms, submitOnce, under, type Question } from '@/common/page/forms'
 import { $_showModal, $_showToast, showRefusal, showSuccess } from '@/common/page/messages'
 import { onLeave } from '@/host'
 import { showIndicator } from '@/platform/dialogs'
-import type { Id } from '@/services/envelope'
 
 /** What becomes of the shown order: it goes, it is loaded again, or these fields change. */
 export type Effect<Row> = 'remove' | 'reload' | Partial<Row>
@@ -38,9 +37,6 @@ export interface OrderAction<Row, Reply = unknown> {
   /** The service's message in a modal, when left out. */
   failed?(failure: Failure): unknown
 }
-
-/** Old orders have no such field. */
-export const mayBeInvoiced = ({ invoiced }: { invoiced?: Id | null }) => isOneOf(invoiced || 0, 0)
 
 /** Asked before an order is deleted whose stay still stands. */
 export const STAY_STANDS = '确定删除该订单？仍有效的预订删除后无法再查看'

@@ -1,9 +1,9 @@
-import { isOneOf } from '@/common/calls/reply'
+import { isOneOf, isUnset } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import type { GoodsOrder } from '@/services/goods'
-import { inModal, mayBeInvoiced, type OrderAction } from '../actions'
+import { inModal, type OrderAction } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const GoodsOrderStatus: States = {
@@ -76,7 +76,7 @@ export const goodsOrders: OrderKind<GoodsOrder, { mallOrders: GoodsOrder[] }> = 
     receive,
     {
       label: '开发票',
-      when: row => isOneOf(row.status, 4) && mayBeInvoiced(row),
+      when: row => isOneOf(row.status, 4) && isUnset(row.invoiced),
       open: row => navigateTo('/pages/user/order/make-invoice', { id: row.Id, typeid: row.supplierId, type: 1 }),
     },
   ],

@@ -1,4 +1,4 @@
-import { isOneOf } from '@/common/calls/reply'
+import { isOneOf, isUnset } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
 import { pictureOfHeight, text } from '@/common/values/text'
@@ -6,7 +6,7 @@ import { navigateTo } from '@/host'
 import { makePhoneCall } from '@/platform/phone'
 import type { ReplyOf } from '@/services'
 import type { HotelOrderRow } from '@/services/hotel/orders'
-import { inModal, inSuccessToast, mayBeInvoiced, STAY_STANDS, toasting, type OrderAction } from '../actions'
+import { inModal, inSuccessToast, STAY_STANDS, toasting, type OrderAction } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const HotelOrderStatus: States = {
@@ -109,7 +109,7 @@ export const hotelOrders: OrderKind<HotelOrderRow> = {
     { label: '催促订单', when: row => isOneOf(row.status, 2), open: callHotel },
     {
       label: '开发票',
-      when: row => isOneOf(row.status, 4) && mayBeInvoiced(row),
+      when: row => isOneOf(row.status, 4) && isUnset(row.invoiced),
       open: ({ pk_id: id, HotelId: typeid, hotel_tel: tel }) =>
         navigateTo('/pages/user/order/make-invoice', { id, typeid, type: 0, tel }),
     },

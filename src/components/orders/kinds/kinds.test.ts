@@ -29,6 +29,7 @@ const cases: Record<string, [row: object, status: string | undefined, buttons: s
     [{ status: 1, RefundType: 1 }, '已支付', '取消订单'],
     [{ status: 1, RefundType: 0 }, '已支付', ''],
     [{ status: 5, invoiced: 0, appraiser: 0 }, '已消费', '删除订单 开发票 去评价'],
+    [{ status: 5 }, '已消费', '删除订单 开发票 去评价'],
     [{ status: 5, invoiced: 2, appraiser: 1 }, '已消费', '删除订单'],
   ],
   机票订单: [

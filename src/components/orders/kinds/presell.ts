@@ -93,4 +93,4 @@ export const presellOrders: OrderKind<PresellOrder> = {
 }
 
 export const isReservable = (row: PresellOrder) =>
-  isOneOf(row.PayState, 1) && isOneOf(row.State, 0) && Number(row.ReservationCount) < Number(row.Number)
+  isOneOf(row.PayState, 1) && isOneOf(row.State, 0) && Number(row.ReservationCount || 0) < Number(row.Number)

@@ -1,10 +1,10 @@
-import { isOneOf } from '@/common/calls/reply'
+import { isOneOf, isUnset } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showToast } from '@/common/page/messages'
 import { text } from '@/common/values/text'
 import { navigateTo } from '@/host'
 import type { ReviewCheck, TravelProductOrder } from '@/services/travel'
-import { inModal, inSuccessToast, mayBeInvoiced, toasting, type OrderAction } from '../actions'
+import { inModal, inSuccessToast, toasting, type OrderAction } from '../actions'
 import { NO_ORDERS, PageSize, type OrderKind, type States } from '../kind'
 
 export const TravelOrderStatus: States = {
@@ -28,7 +28,7 @@ const clear: Omit<OrderAction<TravelProductOrder>, 'label'> = {
 const review: OrderAction<TravelProductOrder, ReviewCheck> = {
   label: '去评价',
   main: true,
-  when: row => isOneOf(row.status, 5) && isOneOf(row.appraiser, 0),
+  when: row => isOneOf(row.status, 5) && isUnset(row.appraiser),
   send: row => $post('ZIV_Exhibition/IsProductComment', { order_on: row.order_no }),
   done({ success, Message }, row, apply) {
     if (success) return navigateTo('/pages/travel/order/order-comment', { id: row.order_no, type: row.type })
@@ -71,7 +71,7 @@ export const travelOrders: OrderKind<TravelProductOrder> = {
     { ...clear, label: '删除订单', when: row => isOneOf(row.status, 4, 5), question: '是否删除订单？' },
     {
       label: '开发票',
-      when: row => isOneOf(row.status, 5) && mayBeInvoiced(row),
+      when: row => isOneOf(row.status, 5) && isUnset(row.invoiced),
       open: ({ pk_id: id, ZIV_ProductPoisId: typeid }) =>
         navigateTo('/pages/user/order/make-invoice', { id, typeid, type: 2 }),
     },

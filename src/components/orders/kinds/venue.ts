@@ -1,4 +1,4 @@
-import { isOneOf } from '@/common/calls/reply'
+import { isOneOf, isUnset } from '@/common/calls/reply'
 import { $post } from '@/common/calls/request'
 import { $_showModal } from '@/common/page/messages'
 import { sizedPicture, text } from '@/common/values/text'
@@ -33,7 +33,7 @@ const giveUp: Omit<OrderAction<RecreationOrder>, 'label'> = {
 const review: OrderAction<RecreationOrder, ReviewCheck> = {
   label: '去评价',
   main: true,
-  when: row => isOneOf(row.status, 3) && isOneOf(row.appraiser, 0),
+  when: row => isOneOf(row.status, 3) && isUnset(row.appraiser),
   indicator: '加载中...',
   send: row => $post('Fun/IsProductComment', { order_on: row.order_no }),
   done({ success, Message }, row, apply) {
