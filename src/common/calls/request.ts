@@ -51,7 +51,10 @@ const SIGN_INS = new Set<string>([
   'Meituan/AgentLogin',
 ] satisfies Path[])
 
-/** A partner that says no, in a code or by bringing nothing, must not read as "there is none". A network's address may lie in no city. */
+/**
+ * A partner that says no, in a code or by bringing nothing, must not read as "there is none". Where a network's address
+ * lies, there need be no city.
+ */
 const isAnswer = ({ code, data, Data, url, lat, city = lat }: Record<string, unknown>) =>
   !/^[45]\d\d$/.test(String(code)) && (!!(data || Data || url) || city !== undefined)
 

@@ -18,6 +18,6 @@ export const bought = { level: 0 }
 export const levelsOnSale = (levels: PartnerLevel[], held: number) =>
   levels.filter(level => level.id > held && isOneOf(level.is_show, 1))
 
-/** The prices of all levels up to the one held are taken off, whether they are on sale or not. Nobody gets money back. */
+/** The prices of all levels up to the one held are taken off, on sale or not. Nobody gets money back. */
 export const priceToPay = (chosen: PartnerLevel, levels: PartnerLevel[], held: number) =>
   Math.max(0, accSub(chosen.price, sumOf(levels.filter(level => held && level.id <= held).map(level => level.price))))
