@@ -47,10 +47,7 @@ export function $_getManDay(come: DayRecord | string, leave: DayRecord | string)
 
 /** From the earliest day on, whatever order the service keeps its rows in. Those without a day come last. */
 export function inDayOrder<Row>(rows: Row[], dayIn: (row: Row) => DayRecord | string | null | undefined) {
-  const order = (row: Row) => {
-    const days = $_getManDay('1970-01-01', dayIn(row) ?? '')
-    return Number.isNaN(days) ? Infinity : days
-  }
+  const order = (row: Row) => $_getManDay('1970-01-01', dayIn(row) ?? '') || Infinity
   return [...rows].sort((a, b) => order(a) - order(b) || 0)
 }
 
