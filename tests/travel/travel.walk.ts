@@ -65,9 +65,12 @@ test('a day is never ordered on the terms of another', async ({ app }) => {
 
   // Overnight.
   await app.page.clock.setSystemTime('2027-03-14T09:00:00+08:00')
+  const terms = await app.hold('ZIV_Exhibition/productDetails')
   await app.tap('提交订单')
   await app.answer('使用日期已过，请重新选择')
   await expect(chosen).toContainText('3-14')
+  await app.tapFor('提交订单', '加载中')
+  await terms()
   await app.tap('提交订单')
   await app.at('/pages/travel/order/order-confirm')
   expect(app.sent('ZIV_Exhibition/CreateProduct')).toMatchObject([{ UseDate: '2027-3-14' }])
