@@ -22,10 +22,12 @@ test('a place is what was tapped on the map and confirmed, and the map’s own s
   page,
 }) => {
   const post = (poiaddress: string) =>
-    `parent.postMessage({ module: 'locationPicker', latlng: { lat: 23.1, lng: 113.3 }, poiaddress: '${poiaddress}' }, '*')`
+    `parent.postMessage({ module: 'locationPicker', latlng: { lat: 23.1, lng: 113.3 }, poiaddress: ${poiaddress} }, '*')`
+  // The first tap tells 花城大道1号, and the second 花城大道11号.
+  const tapped = post(`'花城大道' + location.hash.slice(1) + '号'`)
   const pages = {
     '**/sandbox/map?*': `<script>onload = () => setTimeout(() => (location = 'https://map.test/'))</script>`,
-    'https://map.test/': `<button onclick="location.hash += 1; ${post('花城大道9号')}; parent.postMessage({}, '*')">地图</button>`,
+    'https://map.test/': `<button onclick="location.hash += 1; ${tapped}; parent.postMessage({}, '*')">地图</button>`,
   }
   for (const [address, body] of Object.entries(pages))
     await page.route(address, route => route.fulfill({ contentType: 'text/html; charset=utf-8', body }))
@@ -37,12 +39,12 @@ test('a place is what was tapped on the map and confirmed, and the map’s own s
     const map = app.sheet.frameLocator('iframe').getByRole('button')
     await map.click()
     await map.click()
-    await page.evaluate(post('别处'))
-    await expect(app.sheet).toContainText('花城大道9号')
+    await page.evaluate(post(`'别处'`))
+    await expect(app.sheet).toContainText('花城大道11号')
     await close()
     await expect(app.sheet).toHaveCount(0)
   }
-  await app.sees('花城大道9号')
+  await app.sees('花城大道11号')
   await app.back()
   await app.at(HOME)
 })

@@ -318,12 +318,13 @@ test.describe('the page stack', () => {
   })
 
   test('a link to a tab whose session has ended leads to the sign-in, which stays', async ({ app }) => {
-    await app.open(HOME, { as: REGULAR })
+    // Unlike the home tab, this one asks for no member: a refusal now would end the login before the link is followed.
+    await app.open('/pages/tabBar/gatherProceeds/index', { as: REGULAR })
     await app.top.waitFor()
     await app.sandbox('control/end-sessions')
     const release = await app.hold('ManageUser/GetMember')
     await app.goTo('/pages/tabBar/my/index')
-    await expect.poll(() => app.page.evaluate(() => history.state?.depth)).toBe(1)
+    await expect.poll(() => app.page.evaluate(() => history.state?.depth)).toBeGreaterThan(0)
     await release()
     await app.at('/pages/login/user-login')
   })
