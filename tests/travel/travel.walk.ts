@@ -154,6 +154,17 @@ test('the deals name the city of a traveller whom no site serves', async ({ app 
   await app.sees('广州')
 })
 
+test('another site can be picked where the services call the traveller’s city by a number', async ({ app }) => {
+  for (const site of [{}, { id: 1, city: 440100 }]) {
+    await app.reply('Home/GetIP', { lon: 113.3245, lat: 23.1291, city: 440100 })
+    await app.reply('Jutk/getCityId', { data: site })
+    await app.open('/pages/travelAround/list', { as: VIP })
+    await app.tap('440100')
+    await app.tap('深圳')
+    await expect(app.card('汤悦温泉水疗')).toBeVisible()
+  }
+})
+
 test('a site that was picked before any position is known still tells how far its deals are', async ({ app }) => {
   await app.refuse('Home/GetIP', '定位失败')
   await app.open('/pages/travelAround/list', { as: VIP })

@@ -16,7 +16,8 @@ export const isNowhere = (failure?: Failure) => failure === NOWHERE.failure
 async function fetchIpPlace(): Promise<Outcome<LocationRecord>> {
   const reply = await $get('Home/GetIP')
   if (!reply.ok) return reply
-  const { lon: lng, lat, city, regionName: province } = reply.data
+  const { lon: lng, lat, regionName: province } = reply.data
+  const city = String(reply.data.city || '')
   return city ? { ok: true, data: { lng, lat, city, province, address: city } } : NOWHERE
 }
 

@@ -27,7 +27,7 @@ export async function findSite(locate: () => Promise<Outcome<LocationRecord>>): 
   const site = await $get('Jutk/getCityId', { lon: place.lng, lat: place.lat })
   if (!site.ok) return site
   const { id, city } = site.data.data ?? {}
-  if (id && city) circumLocation.old = { ...place, id, city }
+  if (id && city) circumLocation.old = { ...place, id, city: String(city) }
   return { ok: true, data: circumLocation.old }
 }
 
