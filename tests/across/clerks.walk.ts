@@ -173,6 +173,7 @@ test('a step of a filing that got no answer stays as typed', async ({ app }) => 
 
 test('who leaves a slow registration goes on filing the shop that was opened meanwhile', async ({ app }) => {
   await app.open(PARTNER_HOME, { as: PARTNER })
+  await app.sees('已开通')
   await app.tap('营业执照进件')
   await app.fill('请输入商户名称', '海风二店')
   await enterCredentials(app, '13633334444')

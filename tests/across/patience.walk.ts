@@ -70,6 +70,7 @@ const roads: Record<string, Road> = {
     keeps: { newCommercial: { id: 11 } },
     late: 'system/getMerchantRate',
     async use(app) {
+      await app.sees('中式正餐')
       await app.tap('保存并下一步')
       await app.sees('法人信息')
     },

@@ -112,7 +112,8 @@ test('a swipe leaves the publish page; a pinch does not, nor what an iPhone take
 
 test('the head takes on a profile that was changed above it', async ({ app }) => {
   await app.open(TAB, { as: REGULAR })
-  await app.tap('林晓雨')
+  // Not the author of a post, who may show sooner.
+  await app.top.getByRole('button', { name: '林晓雨', exact: true }).click()
   await app.tap('昵称')
   await app.fill('请输入昵称', '林小雨')
   await app.tap('确定')

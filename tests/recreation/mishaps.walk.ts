@@ -323,6 +323,7 @@ test('a refused reservation is offered at its new supplement, and one without an
   await app.answer('请先核对', '去核对')
   await app.at('/pages/recreation/order/presell-list')
   await app.back()
+  await app.sees('补差价：60元')
   await reserve(app)
   await app.answer('微信支付', '确认支付')
   await app.at('/pages/recreation/order/presell-list')
