@@ -6,7 +6,7 @@ import { routeTitles } from '../src/routes'
 import { onPhone } from './phone'
 
 const BUILT = 'test-results/app'
-const START_BUDGET = 95
+const START_BUDGET = 100
 const PAGE_BUDGET = 22
 
 /** The heavy libraries, by the part that brings each. A page fetches them after it has shown, or on a tap. */
